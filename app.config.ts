@@ -1,0 +1,75 @@
+import 'tsx/cjs'; // lets this file read the app's own TypeScript
+import type { ExpoConfig } from 'expo/config';
+
+import { checkReleaseSettings } from './src/core/releaseSettings';
+import { getUserAppOrigin } from './src/core/settings';
+
+// The bundler sets this for everything but a development server.
+if (process.env.NODE_ENV === 'production') checkReleaseSettings();
+
+// A folder of development pages instead of the app's own, so that several people can each build theirs.
+const stage = process.env.STAGE;
+
+/** Links to the web app open the phone app where it is installed. */
+function webLinks(): NonNullable<ExpoConfig['android']>['intentFilters'] {
+  const origin = getUserAppOrigin();
+  if (!origin.startsWith('https://')) return undefined;
+  const data = [{ scheme: 'https', host: new URL(origin).hostname }];
+  return [{ action: 'VIEW', autoVerify: true, data, category: ['BROWSABLE', 'DEFAULT'] }];
+}
+
+const config: ExpoConfig = {
+  name: 'Velun',
+  slug: 'velun',
+  scheme: 'velun',
+  version: '1.0.0',
+  icon: './assets/app/icon.png',
+  orientation: 'portrait',
+  userInterfaceStyle: 'automatic',
+  platforms: ['android', 'web'],
+  android: {
+    package: 'com.velun.app',
+    adaptiveIcon: { foregroundImage: './assets/app/icon-foreground.png', backgroundColor: '#1F4FD1' },
+    permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'], // for updates of its own
+    intentFilters: webLinks(),
+    // The push service's own settings file; without it the app runs and gets no push messages.
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
+  },
+  web: {
+    bundler: 'metro',
+    output: 'single',
+    favicon: './assets/app/favicon.png',
+  },
+  // Updates over the air, for builds that name a server for them.
+  ...(process.env.UPDATES_URL && {
+    updates: { url: process.env.UPDATES_URL },
+    runtimeVersion: { policy: 'appVersion' },
+  }),
+  plugins: [
+    'expo-secure-store', // keeps the encrypted tokens out of the phone's cloud backup
+    [
+      'expo-router',
+      {
+        root: stage ? `./e2e/stage/${stage}` : './src/routes',
+        asyncRoutes: { web: true, default: 'development' },
+      },
+    ],
+    [
+      'expo-splash-screen',
+      {
+        // The colour on which the app's own splash begins, so that the change is not seen. No dark form: the app
+        // starts light until the user chooses otherwise, whatever the phone's own setting.
+        image: './assets/app/splash-light.png',
+        imageWidth: 96,
+        backgroundColor: '#FAFBFF',
+      },
+    ],
+    [
+      'expo-notifications',
+      { icon: './assets/app/notification-icon.png', color: '#1F4FD1', defaultChannel: 'default' },
+    ],
+  ],
+  experiments: { typedRoutes: true, reactCompiler: true },
+};
+
+export default config;

@@ -1,0 +1,288 @@
+/**
+ * The home page in a browser slowed down four times, about a cheap phone: 300 cards, 500 marks a second, and a thumb that
+ * keeps scrolling.
+ */
+import { execFileSync, execSync, spawn } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { WebSocket } from 'ws';
+import { type Servers, startServers } from '../sandbox/servers';
+
+const SLOWDOWN = 4;
+const CARDS = 300;
+const MARKETS = 400; // as many as a phone keeps prices of
+const MARKS_A_SECOND = 500;
+const MEASURED_MS = 8000;
+const SCROLL_PX_A_SECOND = 1000;
+const root = path.join(__dirname, '..');
+const dist = path.join(root, '.bench', 'explore');
+
+/** Every third event has two markets, and so a card with two rows. */
+function fillWorld({ world }: Servers) {
+  world.events.clear();
+  world.markets.clear();
+  const now = world.now();
+  for (let at = 0; at < CARDS; at += 1) {
+    const event = world.addEvent({
+      title: `Team ${at} against Team ${at + 1}, round ${at % 7}`,
+      eventType: ['cricket', 'football', 'politics'][at % 3]!,
+      startsAtMs: now - 3_600_000,
+      endsAtMs: now + (at + 1) * 3_600_000,
+      bannerUrl: '',
+    });
+    const count = at % 3 === 0 ? (MARKETS - CARDS) / (CARDS / 3) + 1 : 1;
+    for (let no = 0; no < count; no += 1) {
+      world.addMarket(event, {
+        title: `Will Team ${at + no} win this match?`,
+        closesAtMs: event.endsAtMs,
+        chance: 0.5,
+        result: () => null,
+        description: '',
+      });
+    }
+  }
+}
+
+/** New prices all over the catalogue, as many a second as asked for. */
+function startMarks({ world, live }: Servers) {
+  const numbers = [...world.markets.keys()];
+  const startMs = Date.now();
+  let sent = 0;
+  const timer = setInterval(() => {
+    for (; sent < ((Date.now() - startMs) * MARKS_A_SECOND) / 1000; sent += 1) {
+      const yes = 1 + ((sent * 7) % 800) / 100;
+      live.publish('catalog', 'all', {
+        v: 1,
+        seq: live.nextSeq(),
+        ts: Date.now(),
+        marketNo: numbers[(sent * 167) % numbers.length], // 167 and 400 share no factor: each has its turn
+        yesRealtimePrice: yes.toFixed(2),
+        noRealtimePrice: (10 - yes).toFixed(2),
+        status: 'open',
+      });
+    }
+  }, 4);
+  return () => clearInterval(timer);
+}
+
+type Answer = Record<string, unknown>;
+
+/**
+ * A browser with one page, and no test runner listening to its network: with so many marks that would cost more than the
+ * page itself.
+ */
+async function openBrowser(port: number) {
+  const profile = mkdtempSync(path.join(tmpdir(), 'bench-'));
+  const program = process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim();
+  const browser = spawn(
+    program,
+    [
+      '--headless=new',
+      '--no-sandbox',
+      '--remote-debugging-port=0',
+      `--user-data-dir=${profile}`,
+      '--disable-background-networking',
+      '--window-size=393,852',
+      `--host-resolver-rules=MAP localhost:8787 localhost:${port}`,
+      'about:blank',
+    ],
+    { stdio: ['ignore', 'ignore', 'pipe'] },
+  );
+  const address = await new Promise<string>((resolve) => {
+    let output = '';
+    browser.stderr.on('data', (text) => {
+      output += String(text);
+      const found = /ws:\/\/\S+/.exec(output);
+      if (found) resolve(found[0]);
+    });
+  });
+  const socket = new WebSocket(address);
+  await new Promise((resolve) => socket.once('open', resolve));
+
+  const waiting = new Map<number, (answer: Answer) => void>();
+  const events: { method: string; params: Answer }[] = [];
+  socket.on('message', (raw: Buffer) => {
+    const message = JSON.parse(raw.toString());
+    if (message.id) waiting.get(message.id)?.(message.result ?? {});
+    else events.push(message);
+  });
+  let sessionId: unknown;
+  let sent = 0;
+  const send = (method: string, params: object = {}) =>
+    new Promise<Answer>((resolve) => {
+      sent += 1;
+      waiting.set(sent, resolve);
+      socket.send(JSON.stringify({ id: sent, method, params, sessionId }));
+    });
+  const { targetInfos } = (await send('Target.getTargets')) as { targetInfos: Answer[] };
+  const { targetId } = targetInfos.find(({ type }) => type === 'page')!;
+  ({ sessionId } = await send('Target.attachToTarget', { targetId, flatten: true }));
+
+  return {
+    send,
+    /** What the browser has told since the last time. */
+    takeEvents: () => events.splice(0),
+    /** Runs the function in the page. */
+    async run<Result>(inPage: (argument: number) => Result | Promise<Result>, argument = 0): Promise<Result> {
+      const expression = `globalThis.__name = (named) => named; (${inPage.toString()})(${argument})`;
+      const { result } = await send('Runtime.evaluate', {
+        expression,
+        awaitPromise: true,
+        returnByValue: true,
+      });
+      return (result as { value: Result }).value;
+    },
+    async close() {
+      const closed = new Promise((resolve) => browser.once('exit', resolve));
+      void send('Browser.close');
+      await closed;
+      rmSync(profile, { recursive: true, force: true });
+    },
+  };
+}
+
+type Page = Awaited<ReturnType<typeof openBrowser>>;
+
+/** Opens the home page for a signed-in user, with all events in its first answer. */
+async function openHome(page: Page, servers: Servers) {
+  const { account, tokens } = servers.signIn('+919000000001');
+  servers.sessions.setPin(account, '1234');
+  const expiresAtMs = Date.now() + 3_600_000;
+  const stored = {
+    velun_auth_tokens_v1: { ...tokens, expiresAtMs },
+    velun_pin_device_v1: { deviceKey: 'device', accountLabel: 'x', expiresAtMs },
+  };
+  const source = `
+    for (const [key, value] of Object.entries(${JSON.stringify(stored)})) localStorage.setItem(key, JSON.stringify(value));
+    const ask = fetch;
+    fetch = (request, options) => {
+      const url = String(request.url ?? request);
+      if (!url.includes('/v1/events?')) return ask(request, options);
+      return ask(url.replace(/limit=\\d+/, 'limit=${CARDS}'), request.url ? { headers: request.headers } : options);
+    };`;
+  await page.send('Page.enable');
+  await page.send('Page.addScriptToEvaluateOnNewDocument', { source });
+  await page.send('Page.navigate', { url: 'http://localhost:8787/' });
+  while (!(await page.run(() => document.body.innerText.includes('Team 0 against')))) await pause(200);
+}
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Rows whose text changed, and rows that anything changed in: a price may touch no other row than its own. */
+async function watchRows(measuredMs: number) {
+  const seen = { priced: 0, touched: 0 };
+  const observer = new MutationObserver((records) => {
+    const rowOf = ({ target }: MutationRecord) => {
+      const element = target instanceof Element ? target : target.parentElement;
+      return element?.closest('[style*="position: absolute"]');
+    };
+    seen.priced += new Set(records.filter(({ type }) => type === 'characterData').map(rowOf)).size;
+    seen.touched += new Set(records.map(rowOf)).size;
+  });
+  const home = document.querySelector('[data-testid="page-all"]')!;
+  observer.observe(home, { subtree: true, childList: true, characterData: true, attributes: true });
+  await new Promise((resolve) => setTimeout(resolve, measuredMs));
+  observer.disconnect();
+  return seen;
+}
+
+/** Times of the frames in which the page's own code had its turn, and how near the screen came to rows not yet drawn. */
+function watchScroll(measuredMs: number) {
+  const parts = [...document.querySelectorAll('[data-testid="page-all"] *')];
+  const list = parts.find((element) => element.scrollHeight > 3 * element.clientHeight)!;
+  const drawnBelow = () => {
+    const rows = [...list.querySelectorAll('[style*="position: absolute"]')];
+    const ends = rows.map((row) => row.getBoundingClientRect().bottom - innerHeight);
+    return Math.max(...ends.filter((end) => end < 10_000)); // rows in reserve are parked far away
+  };
+  return new Promise<{ frames: number[]; drawnAhead: number; scrolled: number }>((resolve) => {
+    const startMs = performance.now();
+    const startTop = list.scrollTop;
+    const frames: number[] = [];
+    let drawnAhead = Infinity;
+    let lastMs = startMs;
+    const onFrame = (nowMs: number) => {
+      frames.push(nowMs - lastMs);
+      lastMs = nowMs;
+      if (frames.length % 8 === 0) drawnAhead = Math.min(drawnAhead, drawnBelow());
+      if (nowMs - startMs < measuredMs) requestAnimationFrame(onFrame);
+      else resolve({ frames: frames.slice(1), drawnAhead, scrolled: list.scrollTop - startTop });
+    };
+    requestAnimationFrame(onFrame);
+  });
+}
+
+/** Times of the frames that reached the screen: the browser goes on scrolling while the page's code is busy. */
+async function framesShown(page: Page, during: () => Promise<unknown>) {
+  page.takeEvents();
+  const traceConfig = {
+    includedCategories: ['disabled-by-default-devtools.timeline.frame'],
+    excludedCategories: ['*'],
+  };
+  await page.send('Tracing.start', { traceConfig, transferMode: 'ReportEvents' });
+  await during();
+  await page.send('Tracing.end');
+  const told: ReturnType<Page['takeEvents']> = [];
+  while (!told.some(({ method }) => method === 'Tracing.tracingComplete')) {
+    await pause(200);
+    told.push(...page.takeEvents());
+  }
+  const trace = told.flatMap(({ params }) => (params.value ?? []) as { name: string; ts: number }[]);
+  const shownMs = trace.filter(({ name }) => name === 'DrawFrame').map(({ ts }) => ts / 1000);
+  return shownMs
+    .toSorted((a, b) => a - b)
+    .map((ms, at, all) => ms - (all[at - 1] ?? ms))
+    .slice(1);
+}
+
+function report(title: string, frames: number[]) {
+  const sorted = frames.toSorted((a, b) => a - b);
+  const seconds = frames.reduce((sum, ms) => sum + ms, 0) / 1000;
+  const at = (share: number) => (sorted[Math.floor((sorted.length - 1) * share)] ?? 0).toFixed(1);
+  console.log(
+    `  ${title.padEnd(34)}${(frames.length / seconds).toFixed(1).padStart(5)} frames/s;` +
+      ` 99 % within ${at(0.99)} ms, slowest ${at(1)} ms`,
+  );
+}
+
+async function main() {
+  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
+    cwd: root,
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
+  const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
+  fillWorld(servers);
+  const page = await openBrowser(servers.port);
+  const stopMarks = startMarks(servers);
+  try {
+    await openHome(page, servers);
+    await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    await pause(3000);
+
+    const { priced, touched } = await page.run(watchRows, MEASURED_MS / 2);
+    console.log(`  prices changed on ${priced} rows, and ${touched} rows were drawn for it`);
+
+    const watched = page.run(watchScroll, MEASURED_MS);
+    const shown = await framesShown(page, () =>
+      page.send('Input.synthesizeScrollGesture', {
+        x: 200,
+        y: 500,
+        yDistance: (-SCROLL_PX_A_SECOND * MEASURED_MS) / 1000,
+        speed: SCROLL_PX_A_SECOND,
+        gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
+        preventFling: true,
+      }),
+    );
+    const { frames, drawnAhead, scrolled } = await watched;
+    report(`scrolling ${Math.round(scrolled)} px, shown`, shown);
+    report("  with the page's own code in them", frames);
+    console.log(`  rows were always drawn at least ${Math.round(drawnAhead)} px beyond the screen`);
+  } finally {
+    stopMarks();
+    await page.close();
+    await servers.stop();
+  }
+}
+
+void main();

@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+const path = (page: Page) => new URL(page.url()).pathname;
+
+async function enterCode(page: Page, phone: string, codeFor: (destination: string) => string | null) {
+  await page.getByLabel('Mobile number').fill(phone);
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByText('Verify your mobile number').waitFor();
+  await page.getByLabel('Enter the code').fill(codeFor(`+91${phone}`) ?? '');
+  await page.getByRole('button', { name: 'Verify OTP' }).click();
+}
+
+test('a link opens its screen, and the way back from it leads home', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  await openApp(page, '/profile/notifications');
+  await page.getByText("You're all caught up").waitFor();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
+  expect(path(page)).toBe('/');
+});
+
+test('a link waits for the sign-in and for the PIN', async ({ page, servers }) => {
+  const phone = '9877777777';
+  servers.signIn(`+91${phone}`); // a known user who has never set a PIN
+  await page.route('**/v1/me/referrals', (route) => route.fulfill({ json: { data: {} } }));
+  await openApp(page, '/leaderboard');
+  await enterCode(page, phone, (destination) => servers.sessions.codeFor(destination));
+
+  await page.getByLabel('Create a 4-digit PIN').fill('4821');
+  await page.getByLabel('Confirm your PIN').fill('4821');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByRole('button', { name: 'Ranks' })).toHaveAttribute('aria-current', 'true');
+  expect(path(page)).toBe('/leaderboard');
+
+  await page.reload();
+  await page.clock.fastForward(2000);
+  await page.getByRole('button', { name: 'Explore' }).click();
+  await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
+});

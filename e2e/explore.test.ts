@@ -1,0 +1,185 @@
+import type { Page } from '@playwright/test';
+
+import type { Servers } from '../sandbox/servers';
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+const chip = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const isSelected = (page: Page, name: string) =>
+  expect(chip(page, name)).toHaveAttribute('aria-current', 'true');
+const address = (page: Page) => new URL(page.url()).pathname + new URL(page.url()).search;
+
+/** A new price on the channel of all markets, as from a trade elsewhere. */
+const tick = (servers: Servers, marketNo: string, fields: object) =>
+  servers.live.publish('catalog', 'all', {
+    v: 1,
+    seq: servers.live.nextSeq(),
+    ts: servers.now(),
+    marketNo,
+    status: 'open',
+    ...fields,
+  });
+
+test('chips and addresses stay in step, both ways', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000101');
+  await openApp(page, '/(tabs)?tab=Tennis');
+  await isSelected(page, 'Tennis');
+  await expect(chip(page, 'Tennis')).toBeInViewport({ ratio: 1 }); // its place is beyond the edge of the row
+  await expect.poll(() => address(page)).toBe('/tennis');
+
+  await chip(page, 'Cricket').click();
+  await isSelected(page, 'Cricket');
+  await expect.poll(() => address(page)).toBe('/cricket');
+
+  await chip(page, 'Hot').click();
+  await isSelected(page, 'Hot');
+  await expect.poll(() => address(page)).toBe('/hot');
+  await page.getByTestId('page-all').getByText('Hot').first().waitFor();
+  await expect(page.getByText('Top movers today')).toHaveCount(0);
+  await chip(page, 'Hot').click();
+  await isSelected(page, 'All');
+  await expect.poll(() => address(page)).toBe('/');
+  await page.getByText('Top movers today').waitFor();
+
+  // Nobody has bookmarks here, and no chip is called so: the one leads home, the other leaves the page as it is.
+  await openApp(page, '/mybookmarks');
+  await expect.poll(() => address(page)).toBe('/');
+  await openApp(page, '/nonsense');
+  await isSelected(page, 'All');
+  expect(address(page)).toBe('/nonsense');
+
+  // Published links name an event in their own way.
+  const [eventNo] = servers.world.events.keys();
+  await openApp(page, `/events/${eventNo}`);
+  await expect.poll(() => address(page)).toBe(`/event/${eventNo}`);
+});
+
+/** An event with one market leads the feed, and so its card is the market's own. */
+function openSingleMarket({ world }: Servers, title = 'Will it rain in Goa?') {
+  const now = world.now();
+  const times = { startsAtMs: now - 60_000, endsAtMs: now + 600_000 };
+  const metadata = { homeTeamName: 'Goa' };
+  const event = world.addEvent({ title: 'Goa', eventType: 'politics', bannerUrl: '', metadata, ...times });
+  const market = { title, chance: 0.6, description: '', result: () => null };
+  world.addMarket(event, { ...market, closesAtMs: times.endsAtMs });
+  return event;
+}
+
+test('a bookmark shows at once wherever the market is, and is taken back when the server refuses it', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  await signedIn(page, servers, '+919000000102');
+  openSingleMarket(servers);
+  await openApp(page);
+  const save = page.getByRole('button', { name: 'Save market' }).first();
+  const saved = page.getByRole('button', { name: 'Remove from saved' });
+
+  servers.switches.spoiled = [
+    {
+      path: '/v1/me/bookmarks',
+      method: 'POST',
+      status: 409,
+      message: 'No more bookmarks for now.',
+      delayMs: 400,
+      times: 1,
+    },
+  ];
+  await save.click();
+  await saved.waitFor();
+  await chip(page, 'My bookmarks').waitFor();
+  await page.getByText('No more bookmarks for now.').waitFor();
+  await expect(saved).toHaveCount(0);
+  await expect(chip(page, 'My bookmarks')).toHaveCount(0);
+  faults.splice(0, 1); // the browser's note of the refusal
+
+  await save.click();
+  await chip(page, 'My bookmarks').click();
+  await page.getByText('1 market', { exact: true }).waitFor();
+  await page.getByTestId('page-mybookmarks').getByRole('button', { name: 'Remove from saved' }).click();
+  await expect.poll(() => address(page)).toBe('/');
+  await isSelected(page, 'All');
+});
+
+test('a price ticks on its own row, and a market that closes leaves the feed', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000103');
+  await openApp(page);
+  const chances = page.getByRole('button').filter({ hasText: '% chance' });
+  const first = await chances.first().textContent(); // rows beyond the screen don't follow the prices
+  const market = [...servers.world.openMarkets()].find(({ title }) => first?.startsWith(title))!;
+  const row = chances.filter({ hasText: market.title });
+  await expect(row).toHaveCount(1);
+  await expect.poll(() => servers.live.hasSubscribers('catalog', 'all')).toBe(true);
+  const before = await chances.allTextContents();
+
+  tick(servers, market.marketNo, { yesRealtimePrice: '7.70', noRealtimePrice: '2.30' });
+  await expect(row).toContainText('77% chance');
+  const changed = (await chances.allTextContents()).filter((text, at) => text !== before[at]);
+  expect(changed).toEqual([expect.stringContaining(market.title)]);
+
+  tick(servers, market.marketNo, { status: 'closed' });
+  await expect(row).toHaveCount(0);
+  await expect(chances).toHaveCount(before.length - 1);
+});
+
+test('whoever comes back to the app after a while finds the markets of now', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000105');
+  const event = openSingleMarket(servers, 'Will the ferry run?');
+  await openApp(page);
+  const card = page.getByText('Will the ferry run?').first();
+  await card.waitFor();
+  const turn = (state: DocumentVisibilityState) =>
+    page.evaluate((now) => {
+      Object.defineProperty(document, 'visibilityState', { value: now, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await turn('hidden');
+  servers.world.events.delete(event.eventNo);
+  await page.clock.fastForward(61_000);
+  await expect(card).toBeVisible();
+  await turn('visible');
+  await expect(card).toHaveCount(0);
+});
+
+test('a category shows its events and markets together, however late the events are', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000106');
+  await openApp(page);
+  await page.getByText('% chance').first().waitFor();
+  servers.switches.spoiled = [{ path: '/v1/events', delayMs: 1000, times: 1 }];
+  const markets = page.waitForResponse((answer) => answer.url().includes('/v1/markets/active'));
+  await chip(page, 'Cricket').click();
+  await (await markets).finished();
+  const shown = page.getByTestId('page-cricket');
+  await expect(shown).toHaveText('');
+  await shown.getByRole('heading', { name: 'Events' }).waitFor();
+});
+
+test('categories keep the place that the user gave them', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000104');
+  await openApp(page);
+  const left = async (name: string) => (await chip(page, name).boundingBox())!;
+  const hot = await left('Hot');
+  const trending = await left('Trending');
+  await page.mouse.move(hot.x + hot.width / 2, hot.y + 15);
+  await page.mouse.down();
+  await page.clock.runFor(200);
+  await page.mouse.move(trending.x + trending.width, hot.y + 15, { steps: 8 });
+  await page.mouse.up();
+  await expect.poll(async () => (await left('Hot')).x > (await left('Trending')).x).toBe(true);
+  expect(address(page)).toBe('/'); // the end of a drag is no press
+
+  await page.getByRole('button', { name: 'Arrange categories' }).click();
+  await page.getByRole('button', { name: 'Hide Cricket' }).click();
+  await page.getByRole('button', { name: 'Show Cricket' }).waitFor();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await expect(chip(page, 'Cricket')).toHaveCount(0);
+
+  await openApp(page);
+  await chip(page, 'Trending').waitFor();
+  expect((await left('Hot')).x).toBeGreaterThan((await left('Trending')).x);
+  await expect(chip(page, 'Cricket')).toHaveCount(0);
+});

@@ -1,0 +1,40 @@
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+const DEPOSIT = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' } as const;
+
+test('the feed follows the market and the account, also through a broken line', async ({ page, servers }) => {
+  const { world } = servers;
+  const account = await signedIn(page, servers, '+919000000201');
+  const other = servers.signIn('+919000000202').account;
+  world.accounts.credit(other, 100_000_000, DEPOSIT);
+  await openApp(page);
+
+  const market = [...world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
+  Object.assign(market.limits, { orderShares: 1e6, orderAmount: 1e9, positionShares: 1e6 });
+  const card = page.getByRole('button', { name: market.title }).first();
+  const wallet = page.getByRole('button', { name: 'Open wallet' });
+  const isTrue = async () => {
+    await expect(card).toContainText(`${Math.round(market.lastYes / 10)}% chance`);
+    const { deposited, bonus } = account.available;
+    await expect(wallet).toContainText(`${(deposited + bonus) / 100}`);
+  };
+  const buy = (side: 'yes' | 'no', yesPrice: number, shares: number) => {
+    const price = side === 'yes' ? yesPrice : 1000 - yesPrice;
+    const buyer = side === 'yes' ? other : account;
+    world.exchange.place({ account: buyer, market, side, intent: 'buy', price, shares });
+  };
+
+  // Somebody buys all that is offered up to a higher price, where the user's order waits.
+  const before = market.lastYes;
+  buy('no', before + 60, 100);
+  buy('yes', before + 60, 10_000);
+  await page.getByText(`Filled 100 @ ₹${((940 - before) / 100).toFixed(2)}`).waitFor();
+  expect(market.lastYes).toBe(before + 60);
+  await isTrue();
+
+  servers.live.drop();
+  world.accounts.credit(account, 50_000, DEPOSIT);
+  buy('yes', before + 120, 10_000);
+  await isTrue();
+});

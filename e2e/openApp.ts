@@ -1,0 +1,70 @@
+import { execSync } from 'node:child_process';
+import path from 'node:path';
+import { test as base, expect, type Page } from '@playwright/test';
+import { startServers } from '../sandbox/servers';
+
+type Servers = Awaited<ReturnType<typeof startServers>>;
+
+/** This worker's servers. */
+let running: Servers | null = null;
+
+/** The address that development builds have built in; the browser is told where it really is. */
+export const APP_URL = 'http://localhost:8787';
+
+const chromium = process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim();
+
+/** Messages that a page may leave in the console although all is well. */
+const HARMLESS = [/Download the React DevTools/];
+
+export const test = base.extend<{ faults: string[] }, { servers: Servers }>({
+  servers: [
+    async ({}, use) => {
+      const dist = path.join(__dirname, '..', process.env.APP_DIST ?? 'dist');
+      const servers = await startServers({ port: 0, seed: 1, clock: 'still', dist });
+      running = servers;
+      await use(servers);
+      await servers.stop();
+    },
+    { scope: 'worker' },
+  ],
+  launchOptions: [
+    async ({ servers }, use) =>
+      use({
+        executablePath: chromium,
+        args: [
+          `--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}`,
+          '--disable-background-networking',
+          '--disable-component-update',
+          '--disable-sync',
+        ],
+      }),
+    { scope: 'worker' },
+  ],
+  baseURL: APP_URL,
+  /** What went wrong in the page. A test that expects an error takes it out of the list. */
+  faults: [
+    async ({ page }, use) => {
+      const faults: string[] = [];
+      page.on('pageerror', (error) => faults.push(`${error.message}\n${error.stack ?? ''}`));
+      page.on('console', (message) => {
+        if (message.type() !== 'error' || HARMLESS.some((known) => known.test(message.text()))) return;
+        faults.push(`${message.text()} (${message.location().url})`);
+      });
+      await use(faults);
+      expect(faults, 'errors in the page').toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+/** Opens an address of the app at the servers' time, with the splash's fixed time skipped. */
+export async function openApp(page: Page, address = '/') {
+  await page.clock.install({ time: running?.now() });
+  await page.goto(address);
+  // The splash's time runs from its first drawing; skipped before that, all of it would still have to pass.
+  await page.locator('#root svg').first().waitFor({ state: 'attached' });
+  await page.clock.fastForward(2000);
+  await page.clock.resume();
+}
+
+export { expect };

@@ -1,0 +1,92 @@
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+test('the home page has its cards by the time the splash goes', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  await page.clock.install({ time: servers.now() });
+  const answered = page.waitForResponse(/\/v1\/events\?/);
+  await page.goto('/');
+  await (await answered).finished();
+  await expect(page.getByText('Predict', { exact: true })).toHaveCount(1);
+  await page.clock.fastForward(2000);
+  await page
+    .getByText(/% chance/)
+    .first()
+    .waitFor();
+  await expect(page.getByText('Predict', { exact: true })).toHaveCount(0);
+});
+
+test('a sheet that is asked for before its code is there opens once it is', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  await signedIn(page, servers);
+  await page.route(/SheetHosts.*\.js$/, (route) => route.abort(), { times: 1 });
+  await openApp(page);
+  await page.getByRole('button', { name: 'Yes' }).first().click();
+  await expect.poll(() => faults.splice(0).join()).toContain('SheetHosts');
+  await page.clock.fastForward(2000);
+  await page.getByRole('button', { name: 'Trade', exact: true }).waitFor();
+});
+
+test('an unknown address says so and leads home', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  await openApp(page, '/no/such/screen');
+  await page.getByText("This screen doesn't exist.").waitFor();
+  await page.getByRole('link', { name: 'Go to home screen' }).click();
+  await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
+});
+
+test('a screen that cannot be drawn is left for home', async ({ page, servers, faults }) => {
+  // The browser asks the server at its real port: the test's own requests know nothing of the other name.
+  await page.route(/not-found.*\.js$/, async (route) => {
+    const url = route.request().url().replace(/:\d+/, `:${servers.port}`);
+    const response = await route.fetch({ url });
+    const code = await response.text();
+    await route.fulfill({ response, body: code.replace(`"This screen doesn't exist."`, 'undefined.broken') });
+  });
+  await signedIn(page, servers);
+  await openApp(page, '/no/such/screen');
+
+  await page.getByText('Something went wrong', { exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByText('Something went wrong', { exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Go to Home' }).click();
+  await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
+  expect(faults.splice(0).every((fault) => fault.includes('broken'))).toBe(true);
+});
+
+test('code that the network lost is fetched again', async ({ page, servers, faults }) => {
+  await signedIn(page, servers);
+  await page.route(/not-found.*\.js$/, (route) => route.abort(), { times: 1 });
+  await openApp(page, '/no/such/screen');
+  await page.getByText('Network request failed').waitFor();
+  faults.length = 0;
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.clock.fastForward(2000);
+  await page.getByText("This screen doesn't exist.").waitFor();
+});
+
+test('the header leaves with the content and comes back with it', async ({ page, servers }) => {
+  await page.setViewportSize({ width: 393, height: 220 });
+  await signedIn(page, servers);
+  await openApp(page, '/tavelle');
+  const search = page.getByRole('search', { name: 'Search markets' });
+  const top = async () => Math.round((await search.boundingBox())!.y);
+  const start = await top();
+  await page.mouse.move(200, 120);
+  await page.mouse.wheel(0, 30);
+  await expect.poll(top).toBe(start - 30);
+  await page.mouse.wheel(0, -10);
+  await expect.poll(top).toBe(start - 20);
+});
+
+test('on a wide window the app stands in its column', async ({ page, servers }) => {
+  await page.setViewportSize({ width: 1200, height: 800 });
+  await signedIn(page, servers);
+  await openApp(page, '/tavelle');
+  const first = (await page.getByRole('button', { name: 'Explore' }).boundingBox())!;
+  const last = (await page.getByRole('button', { name: 'Me', exact: true }).boundingBox())!;
+  expect([first.x, last.x + last.width]).toEqual([385, 815]);
+});

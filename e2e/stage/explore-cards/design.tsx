@@ -1,0 +1,1 @@
+export { HomeExploreScreen as default } from '@/features/explore/cards/HomeExploreScreen';

@@ -1,0 +1,24 @@
+import { REGULAR_PHONE } from './regular';
+import { TEST_CODE, TEST_PHONE } from './sessions';
+import { startServers } from './servers';
+
+const port = Number(process.env.SANDBOX_PORT ?? 8787);
+const dist = process.argv[2];
+
+try {
+  const onCode = (destination: string, code: string) => console.log(`Code for ${destination}: ${code}`);
+  const servers = await startServers({ port, dist, onCode });
+  console.log(`Stand-in servers: ${servers.url} (switches: ${servers.url}/_control)`);
+  console.log(
+    `Sign in with ${TEST_PHONE.replace('+91', '')} and the code ${TEST_CODE}. Other numbers get a code here.`,
+  );
+  console.log(`${REGULAR_PHONE.replace('+91', '')} has traded for a while.`);
+  for (const signal of ['SIGINT', 'SIGTERM'] as const)
+    process.once(signal, () => void servers.stop().then(() => process.exit(0)));
+} catch (error) {
+  const { code, message } = error as NodeJS.ErrnoException;
+  console.error(
+    code === 'EADDRINUSE' ? `Port ${port} is taken: end the program that uses it, then try again.` : message,
+  );
+  process.exitCode = 1;
+}

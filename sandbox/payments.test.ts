@@ -1,0 +1,119 @@
+import { moneyIn } from './audit.fixture';
+import { startServers, type Servers } from './servers';
+
+let servers: Servers;
+beforeAll(async () => {
+  servers = await startServers({ port: 0, clock: 'still' });
+});
+afterAll(() => servers.stop());
+afterEach(() => {
+  servers.switches.flags.clear();
+  expect(moneyIn(servers.world)).toBe(servers.world.accounts.issued);
+});
+
+type Answer = { status: number; body: any };
+let users = 0;
+function newUser() {
+  users += 1;
+  const { account, tokens } = servers.signIn(`+9192000000${users}`);
+  const headers = { authorization: `Bearer ${tokens.accessToken}`, 'content-type': 'application/json' };
+  const ask = async (path: string, body?: object): Promise<Answer> => {
+    const method = body ? 'POST' : 'GET';
+    const response = await fetch(servers.url + path, { method, headers, body: body && JSON.stringify(body) });
+    return { status: response.status, body: await response.json() };
+  };
+  /** Presses a button of the page that the session leads to; answers with the address it goes back to. */
+  const pay = async (session: object, status = 'success') => {
+    const returnUrl = 'velun://wallet';
+    const { body } = await ask('/v1/pay/sessions', { direction: 'payin', returnUrl, ...session });
+    const press = async () => {
+      const headers = { 'content-type': 'application/x-www-form-urlencoded' };
+      const address = `${body.checkoutUrl}?status=${status}`;
+      const pressed = await fetch(address, { method: 'POST', headers, redirect: 'manual' });
+      return pressed.headers.get('location');
+    };
+    expect(await press()).toBe(`velun://wallet?intent=${body.intentId}&status=${status}`);
+    return press;
+  };
+  const wallet = async () => (await ask('/v1/wallet')).body;
+  return { account, ask, pay, wallet };
+}
+const balance = ({ wallets }: any) => wallets.map((wallet: any) => wallet.balance);
+
+test('a deposit arrives once, with what its coupon promises', async () => {
+  const { ask, pay, wallet } = newUser();
+  const pressAgain = await pay({ amount: '1000.00', couponCode: 'WELCOME400' });
+  await pressAgain();
+  expect(balance(await wallet())).toEqual(['2000.00', '400.00']);
+  const { body } = await ask('/v1/wallet/movements?kind=recharge');
+  expect(body).toMatchObject({ data: [{ status: 'approved', amountMinor: 100_000 }], total: 1 });
+
+  const codes = (await ask('/v1/pay/coupons')).body.coupons.map(({ code }: any) => code);
+  expect(codes).not.toEqual(expect.arrayContaining(['WELCOME50']));
+  const session = { direction: 'payin', amount: '1000.00', returnUrl: 'velun://wallet' };
+  expect(await ask('/v1/pay/sessions', { ...session, couponCode: 'WELCOME400' })).toMatchObject({
+    status: 400,
+    body: { message: expect.stringMatching(/coupon/) },
+  });
+});
+
+test('a payment that takes a while arrives later, a cancelled one never', async () => {
+  const { pay, wallet } = newUser();
+  await pay({ amount: '500.00' }, 'pending');
+  await pay({ amount: '700.00' }, 'failed');
+  expect(balance(await wallet())[0]).toBe('1000.00');
+  servers.advance(20_000);
+  expect(balance(await wallet())[0]).toBe('1500.00');
+});
+
+test('a withdrawal is held until it has been looked at, and can be taken back before', async () => {
+  const { account, ask, pay, wallet } = newUser();
+  const payout = { direction: 'payout', amount: '1000.00', returnUrl: 'https://velun.example/wallet' };
+  expect(await ask('/v1/pay/sessions', payout)).toMatchObject({ status: 409, body: { code: 'amount_high' } });
+  Object.assign(account, { winnings: 300_000 });
+  servers.world.accounts.credit(account, 300_000, {
+    category: 'deposit',
+    txType: 'DEPOSIT',
+    label: 'Deposit',
+  });
+
+  await pay({ ...payout, returnUrl: 'velun://wallet' });
+  const held = await wallet();
+  expect(held).toMatchObject({
+    wallets: [{ balance: '3000.00', onHold: '1000.00' }, {}],
+    withdrawalUsage: { amountLeftInr: 49_000, countLeft: 2 },
+  });
+  const [movement] = (await ask('/v1/wallet/movements?kind=withdraw')).body.data;
+  expect(movement).toMatchObject({ status: 'pending', reviewState: 'awaiting_review', feeMinor: 2000 });
+  const cancel = async () => (await ask(`/v1/pay/withdrawals/${movement.paymentRequestId}/cancel`, {})).body;
+  expect([await cancel(), await cancel()]).toEqual([{ outcome: 'ok' }, { outcome: 'already_done' }]);
+  expect(balance(await wallet())[0]).toBe('4000.00');
+
+  await pay({ ...payout, returnUrl: 'velun://wallet' });
+  servers.advance(180_000);
+  expect((await wallet()).wallets[0]).toMatchObject({ balance: '3000.00', onHold: '0.00' });
+  expect((await ask('/v1/wallet/movements?kind=withdraw&status=approved')).body.total).toBe(1);
+});
+
+test.each([
+  ['deposits are closed', { deposits: false }, { direction: 'payin' }, 409, 'deposits_disabled'],
+  [
+    'a contact is missing',
+    { withdrawalNeeds: 'email' },
+    { direction: 'payout' },
+    409,
+    'withdrawal_needs_email',
+  ],
+  ['an affiliate asked for less', {}, { direction: 'payout', source: 'affiliate' }, 409, 'affiliate_short'],
+  [
+    'the way back is a script',
+    {},
+    { direction: 'payin', returnUrl: 'javascript:alert(1)' },
+    400,
+    'invalid_request',
+  ],
+])('no checkout when %s', async (_case, flags, session, status, code) => {
+  for (const [name, value] of Object.entries(flags)) servers.switches.flags.set(name, value);
+  const body = { amount: '1000.00', returnUrl: 'velun://wallet', ...session };
+  expect(await newUser().ask('/v1/pay/sessions', body)).toMatchObject({ status, body: { code } });
+});

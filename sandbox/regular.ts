@@ -1,0 +1,159 @@
+import type { Account } from './accounts';
+import { priceOf, type Side } from './book';
+import { buy, openCommunity, type Trader } from './community';
+import { affiliateOf, joinBy } from './invites';
+import { noticesOf } from './notices';
+import { decide, deposit, failDeposit, withdraw } from './payments';
+import { follow, visit } from './people';
+import { movementsOf } from './saved';
+import type { ListedMarket, World } from './world';
+
+/** A user who has been here for a while: signs in like the test number, and finds a history. */
+export const REGULAR_PHONE = '+919876543211';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+const QUIZ_MS = 12 * HOUR_MS;
+
+export function openRegular(world: World) {
+  const account = world.during(-62 * DAY_MS, () =>
+    world.openAccount({ phone: REGULAR_PHONE, username: 'regular_ravi' }),
+  );
+  payInAndOut(world, account);
+  world.during(-16 * DAY_MS, () => {
+    world.accounts.credit(account, 2_500_000, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
+    world.accounts.credit(
+      account,
+      15_000,
+      { category: 'referral', txType: 'REWARD_BONUS', label: 'Reward' },
+      'bonus',
+    );
+  });
+  const { traders, fans } = openCommunity(world);
+  world.during(-15.5 * DAY_MS, () => makeFriends(world, account, traders, fans));
+  playQuiz(world, account, traders, 'City quiz league, week 1', 15 * DAY_MS);
+  playQuiz(world, account, traders, 'City quiz league, week 2', 7 * DAY_MS);
+  playQuiz(world, account, traders, 'City quiz league, final', 17 * HOUR_MS);
+
+  const markets = [...world.openMarkets()];
+  const trade = (market: ListedMarket, side: Side, shares: number, below = 0) => {
+    const best = side === 'yes' ? market.asks[0] : market.bids[0];
+    const price = Math.max(1, priceOf(side, best!.yesPrice) - below);
+    return world.exchange.place({ account, market, side, intent: 'buy', price, shares });
+  };
+  world.during(-2 * HOUR_MS, () => {
+    markets.slice(0, 60).forEach((market, i) => {
+      const side = i % 3 === 0 ? 'no' : 'yes';
+      // Most were filled, some wait below the market, and a few were taken back.
+      if (i % 2 === 0) trade(market, side, 5 + (i % 4) * 5);
+      else if (i % 5 !== 0) trade(market, side, 20, 60);
+      else world.exchange.cancel(trade(market, side, 10, 80));
+    });
+    world.crowd.step(0);
+  });
+  world.during(-HOUR_MS, () => {
+    const held = [...account.holdings.values()].filter(({ lots }) => lots.length > 0);
+    for (const { market, lots } of held.slice(4, 9)) {
+      const lot = lots[0];
+      const best = lot?.side === 'yes' ? market.bids[0] : market.asks[0];
+      if (!lot || !best || lot.free === 0) continue;
+      const price = priceOf(lot.side, best.yesPrice);
+      const closeOrderId = lot.buy?.orderId;
+      world.exchange.place({
+        account,
+        market,
+        side: lot.side,
+        intent: 'sell',
+        price,
+        shares: lot.free,
+        closeOrderId,
+      });
+    }
+  });
+
+  const yesterday = world.now() - DAY_MS;
+  for (const notice of noticesOf(account))
+    if (notice.createdAtMs < yesterday) notice.readAtMs = notice.createdAtMs + HOUR_MS;
+}
+
+/** Some joined by the user's own code, and some traders by that of an affiliate. */
+function makeFriends(world: World, account: Account, traders: Trader[], fans: Account[]) {
+  for (const friend of fans.slice(40, 43)) joinBy(world, friend, account.referralCode);
+  const application = {
+    name: 'Ravi Kulkarni',
+    email: 'ravi@example.in',
+    mobile: REGULAR_PHONE,
+    state: 'Maharashtra',
+    city: 'Pune',
+    channel: 'telegram',
+    communitySize: 2400,
+    communityName: 'Pune Cricket Talk',
+    communityUrl: 'https://example.in/pune-cricket-talk',
+  };
+  Object.assign(affiliateOf(account), { status: 'approved', isCelebrated: true, application });
+  for (const trader of traders.slice(4, 10)) joinBy(world, trader.account, affiliateOf(account).code);
+  for (const one of [traders[0]!, traders[2]!]) follow(account, one.account);
+  for (const fan of fans.slice(0, 17)) {
+    follow(fan, account);
+    visit(fan, account);
+  }
+}
+
+const STATES = ['approved', 'approved', 'rejected', 'approved', 'failed', 'cancelled'] as const;
+
+/** More movements than fit on a page, of every kind. */
+function payInAndOut(world: World, account: Account) {
+  for (let i = 0; i < 46; i += 1) {
+    const status = STATES[Math.floor(i / 2) % STATES.length]!;
+    const amount = 10_000 * ((i % 7) + 1);
+    world.during((i - 61) * DAY_MS, () => {
+      if (i % 2 === 1) decide(world, account, withdraw(world, account, amount), status);
+      else if (status === 'failed' || status === 'rejected') failDeposit(world, account, amount);
+      else deposit(world, account, amount);
+    });
+  }
+  // Some databases write their times this way, and the app has to cope.
+  for (const movement of movementsOf(account))
+    movement.createdAt = movement.createdAt.replace('T', ' ').replace('Z', '456+00');
+}
+
+/** An event that is over: opened, traded and settled, so that there are closed positions and a ranking. */
+function playQuiz(world: World, account: Account, traders: Trader[], title: string, startedMsAgo: number) {
+  const random = world.random.fork(title);
+  const markets = world.during(-startedMsAgo, () => {
+    const now = world.now();
+    const event = world.addEvent({
+      title,
+      eventType: 'politics',
+      tags: ['quiz'],
+      startsAtMs: now,
+      endsAtMs: now + QUIZ_MS,
+      bannerUrl: '/pictures/banner/politics-quiz.svg',
+    });
+    const cities = ['Pune', 'Kochi', 'Jaipur', 'Surat', 'Indore', 'Mysuru', 'Nagpur'];
+    const opened = cities.flatMap((city, i) => {
+      const chance = 0.3 + i * 0.07;
+      const description = 'Settles on the table of the league when the round is over.';
+      const result = () => (i % 2 === 0 ? ('yes' as const) : ('no' as const));
+      const closesAtMs = now + QUIZ_MS;
+      const question = `Will ${city} win its round?`;
+      return world.addMarket(event, { title: question, chance, closesAtMs, description, result }) ?? [];
+    });
+    world.crowd.step(0);
+    for (const [i, market] of opened.entries()) {
+      const [right, wrong] = market.result() === 'yes' ? (['yes', 'no'] as const) : (['no', 'yes'] as const);
+      // Right about most of them.
+      buy(world, account, market, i < 5 ? right : wrong, 100 + i * 50);
+      for (const { account: trader, skill } of traders) {
+        const shares = random.whole(10, 200);
+        if (random.next() < 0.7) buy(world, trader, market, random.next() < skill ? right : wrong, shares);
+      }
+    }
+    return opened;
+  });
+  world.during(QUIZ_MS + HOUR_MS - startedMsAgo, () => {
+    for (const market of markets) world.exchange.settle(market, market.result()!);
+    const [{ event } = { event: null }] = markets;
+    if (event) Object.assign(event, { status: 'settled', settledAtMs: world.now() });
+  });
+}

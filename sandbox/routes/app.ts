@@ -1,0 +1,83 @@
+import type { Area } from '../area';
+
+/** What the app asks about itself: maintenance, the newest release, announcements. All of it is public. */
+export const area: Area = (app, { world, sessions, switches }) => {
+  for (const path of ['', '/live', '/ready', '/startup'])
+    app.get(`/v1/health${path}`, () => ({ status: 'ok' }));
+
+  app.get('/v1/app/maintenance', (request) => {
+    const account = sessions.find(request);
+    const { maintenance, testers } = switches;
+    const bypass = account !== null && testers.has(account.id);
+    const notice = maintenance ?? { message: null, eta: null };
+    return { data: { enabled: maintenance !== null, ...notice, bypass } };
+  });
+
+  // A test can offer a newer version; otherwise the app is up to date.
+  app.get('/v1/app/releases', () => {
+    const versionName = (switches.flags.get('release') as string | undefined) ?? '1.0.0';
+    const downloadUrl = `/v1/app/releases/android/${versionName}/download`;
+    const latest = { versionName, downloadUrl, releaseNotes: 'Faster start and steadier prices.' };
+    return { data: { latest, latestDownloadUrl: downloadUrl } };
+  });
+
+  app.get('/v1/app/login-popup', () => {
+    const now = world.now();
+    const updatedAt = new Date(Date.UTC(2026, 11, 1)).toISOString();
+    const banner = (id: number, title: string, body: string, clickUrl: string) => ({
+      id,
+      title,
+      body,
+      imageUrl: `/pictures/promo/${id}.svg`,
+      ctaLabel: null,
+      ctaUrl: null,
+      clickUrl,
+      updatedAt,
+    });
+    // "every_session" makes it come back; any other true value shows it once.
+    const popupFlag = switches.flags.get('popup');
+    const popup = {
+      ...banner(900, 'A friend joins, both get ₹50', 'Share your code from the profile tab.', '/profile'),
+      ctaLabel: 'Invite',
+      ctaUrl: '/profile',
+      showFrequency: popupFlag === 'every_session' ? popupFlag : 'once',
+    };
+    // The banner of the evening counts down to the next first ball.
+    const next = [...world.fixtures.values()]
+      .map(({ event }) => event.startsAtMs)
+      .filter((startsAtMs) => startsAtMs > now);
+    const countdown = next.length > 0 && {
+      countdownLabel: 'Next match in',
+      countdownEndsAt: new Date(Math.min(...next)).toISOString(),
+    };
+    return {
+      data: {
+        serverTime: new Date(now).toISOString(),
+        popup: popupFlag ? popup : null,
+        homeBanners: [
+          {
+            ...banner(901, 'T20 nights', 'Every over is a new question.', '/topic/cricket?eventType=cricket'),
+            ...countdown,
+          },
+          banner(
+            902,
+            'Where does BTC close?',
+            'A market every 15 minutes.',
+            '/topic/bitcoin?eventType=bitcoin',
+          ),
+          banner(
+            903,
+            'Rain tomorrow?',
+            'Nine cities, one forecast each.',
+            '/topic/weather?eventType=weather',
+          ),
+        ],
+        loginBanners: [banner(904, 'Trade what you know', 'Cricket, prices, weather and more.', '/')],
+        pathBanners: [
+          { ...banner(905, 'Final day of the Test', 'India lead.', '/'), displayPath: '/topic/cricket' },
+        ],
+        affiliateBanners: [banner(906, 'Earn with your audience', 'A share of every trade.', '/profile')],
+      },
+    };
+  });
+};

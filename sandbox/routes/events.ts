@@ -1,0 +1,155 @@
+import { cut, pageOf, type Area } from '../area';
+import { eventDetail, eventRow, nameOfTag } from '../wire/markets';
+import type { ListedEvent } from '../world';
+
+type Filters = Partial<Record<string, string>>;
+
+/** What can be traded, by the name that the app gives it. */
+export const EVENT_TYPES: Record<string, string> = {
+  cricket: 'Cricket',
+  football: 'Football',
+  tennis: 'Tennis',
+  bitcoin: 'Bitcoin',
+  youtube: 'YouTube',
+  weather: 'Weather',
+  politics: 'Politics',
+};
+const CATEGORY_NAMES: Record<string, string> = {
+  match_winner: 'Winner',
+  match_result: 'Result',
+  goals: 'Goals',
+  runs_by_over: 'Session',
+  match_aggregate: 'Total',
+  match_sixes: 'Sixes',
+  fall_of_wicket: 'Wickets',
+  player_runs: 'Player runs',
+  first_set_winner: 'First set',
+  total_games: 'Games',
+  deciding_set: 'Deciding set',
+};
+
+/** Events and the catalogue that sorts them. All of it is public. */
+export const area: Area = (app, { world }) => {
+  const listed = () =>
+    [...world.events.values()].filter(({ status, isListed }) => isListed && status !== 'settled');
+
+  app.get<{ Querystring: Filters }>('/v1/events', ({ query }) => {
+    const rows = sortEvents(
+      listed().filter((event) => matches(event, query)),
+      query.sort,
+    );
+    const isCompact = query.fields === 'compact';
+    return { data: cut(rows, pageOf(query)).map((event) => eventRow(event, isCompact)), total: rows.length };
+  });
+  // The app asks for "crypto" here and for "bitcoin" everywhere else.
+  app.get<{ Params: { eventType: string } }>('/v1/events/metadata/:eventType', ({ params }) => {
+    const eventType = params.eventType === 'crypto' ? 'bitcoin' : params.eventType;
+    const events = listed().filter((event) => event.eventType === eventType);
+    return { data: events.map(({ eventNo, metadata }) => ({ eventNo, metadata })) };
+  });
+  app.get<{ Params: { eventNo: string } }>('/v1/events/:eventNo', ({ params }) => {
+    return { ok: true, data: eventDetail(world.event(params.eventNo)) };
+  });
+  app.get<{ Params: { eventNo: string } }>('/v1/events/:eventNo/market-categories', ({ params }) => {
+    return { data: categoriesOf([world.event(params.eventNo)]) };
+  });
+
+  app.get('/v1/catalog/event-types', () => ({
+    data: Object.entries(EVENT_TYPES).map(([eventType, displayName], i) => ({
+      eventType,
+      displayName,
+      iconUrl: `/pictures/topic/${eventType}.svg`,
+      isActive: true,
+      sortOrder: i + 1,
+    })),
+  }));
+  const tags = () => {
+    const slugs = new Set(listed().flatMap((event) => event.tags));
+    return [...slugs].map((slug) => ({
+      slug,
+      name: nameOfTag(slug),
+      iconUrl: `/pictures/topic/${slug}.svg`,
+    }));
+  };
+  app.get('/v1/catalog/event-tags', () => ({ data: tags() }));
+  app.get<{ Querystring: Filters }>('/v1/catalog/tags/search', ({ query }) => {
+    const page = pageOf(query);
+    const words = query.search?.trim().toLowerCase() ?? '';
+    const found = tags().filter(({ name }) => name.toLowerCase().includes(words));
+    return { data: cut(found, page), total: found.length, ...page };
+  });
+  app.get<{ Querystring: Filters }>('/v1/catalog/market-categories', ({ query }) => {
+    const events = listed().filter((event) => event.eventType === query.eventType);
+    const rows = categoriesOf(events).map((category, i) => {
+      return { ...category, eventType: query.eventType, sortOrder: i + 1, featured: i < 3, translations: {} };
+    });
+    return { data: rows };
+  });
+  app.get<{ Querystring: Filters }>('/v1/catalog/market-facets', ({ query }) => {
+    const counts = new Map<string, number>();
+    for (const market of listed()
+      .filter((event) => event.eventType === query.eventType)
+      .flatMap((event) => event.markets)) {
+      const { over } = market.facets;
+      if (over && market.status === 'open') counts.set(over, (counts.get(over) ?? 0) + 1);
+    }
+    if (counts.size === 0) return { data: [] };
+    const values = [...counts].map(([value, marketCount]) => ({
+      value,
+      label: `Over ${value}`,
+      marketCount,
+    }));
+    return { data: [{ key: 'over', displayName: 'Over', translations: {}, values }] };
+  });
+};
+
+function categoriesOf(events: ListedEvent[]) {
+  const slugs = new Set(events.flatMap((event) => event.markets.map((market) => market.categorySlug)));
+  return [...slugs]
+    .filter((slug) => slug !== null)
+    .map((slug) => {
+      const name = CATEGORY_NAMES[slug] ?? nameOfTag(slug.replaceAll('_', '-'));
+      return { slug, shortName: name, displayName: name };
+    });
+}
+
+function matches(event: ListedEvent, query: Filters) {
+  const tags = query.tag?.split(',').map((tag) => tag.trim());
+  if (query.eventType && event.eventType !== query.eventType) return false;
+  if (tags && ![...event.tags, ...event.hotTagSlugs].some((tag) => tags.includes(tag))) return false;
+  return SPORT_FILTERS.every(([name, test]) => !query[name] || test(event, query[name]));
+}
+
+const hasTeam = ({ metadata }: ListedEvent, id: string) =>
+  metadata.homeTeamId === id || metadata.awayTeamId === id;
+const names = ({ title }: ListedEvent, words: string) =>
+  title.toLowerCase().includes(words.trim().toLowerCase());
+
+/** Filters of the sport pages, by the query parameter that carries them. */
+const SPORT_FILTERS: [string, (event: ListedEvent, value: string) => boolean][] = [
+  ['cricketLive', (event, value) => (event.status === 'live') === (value === 'true')],
+  ['cricketTournament', (event, value) => event.metadata.competition === value],
+  ['cricketFormat', (event, value) => event.metadata.formatString === value],
+  ['cricketTeam', hasTeam],
+  ['cricketSearch', names],
+  ['footballTournament', (event, value) => event.metadata.tournamentId === value],
+  ['footballFuture', (event, value) => (event.metadata.isFuture === true) === (value === 'true')],
+  ['footballTeam', hasTeam],
+  ['footballSearch', names],
+  ['tennisPlayer', hasTeam],
+  ['tennisSearch', names],
+  ['youtubeChannel', (event, value) => event.metadata.channelId === value],
+];
+
+/** Live events lead, then what begins or ends soonest. */
+function sortEvents(events: ListedEvent[], sort: string | undefined) {
+  const isLiveMatch = (event: ListedEvent) =>
+    event.status === 'live' && event.metadata.homeTeamName !== undefined;
+  const volume = (event: ListedEvent) => event.markets.reduce((all, market) => all + market.tradeVolume, 0);
+  const due = (event: ListedEvent) => (event.status === 'upcoming' ? event.startsAtMs : event.endsAtMs);
+  return events.sort((a, b) => {
+    if (sort === 'newest') return b.createdAtMs - a.createdAtMs;
+    if (sort === 'volume' || sort === 'trending') return volume(b) - volume(a);
+    return isLiveMatch(a) === isLiveMatch(b) ? due(a) - due(b) : isLiveMatch(a) ? -1 : 1;
+  });
+}

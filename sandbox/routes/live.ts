@@ -1,0 +1,96 @@
+import type { Area } from '../area';
+import { Refusal } from '../refusal';
+import { noticeOf, noticesOf } from '../notices';
+import { catalogMark, marketSnapshot } from '../wire/books';
+import type { FootballMatch } from '../stories/football';
+import type { ListedMarket } from '../world';
+
+/** The user, catalog, market and football channels. */
+export const area: Area = (_app, { world, sessions, live, switches }) => {
+  live.addChannel('user', {
+    keyOf({ accessToken }) {
+      const account = sessions.accountOf(accessToken ?? '');
+      if (!account) throw new Refusal(401, 'Sign in again.', { code: 'unauthorized' });
+      return String(account.id);
+    },
+  });
+  world.onUserEvent((event) => {
+    const notice = noticeOf(event);
+    if (notice) {
+      const notices = noticesOf(event.account);
+      const about = { readAtMs: null, createdAtMs: world.now(), marketTitle: event.market?.title ?? null };
+      notices.push({ id: `n-${event.account.id}-${notices.length + 1}`, ...about, ...notice });
+    }
+    if (switches.flags.get('userEvents') === false) return;
+    const { partial, first, ...payload } = event.payload;
+    const action = !partial ? 'fully_filled' : first ? 'partial_started' : 'none';
+    live.publish('user', String(event.account.id), {
+      v: 1,
+      seq: live.nextSeq(),
+      ts: world.now(),
+      userId: event.account.id,
+      eventType: event.eventType,
+      payload,
+      ...(event.market && { marketTitle: event.market.title }),
+      ...(event.eventType === 'ORDER_MATCHED' && { notificationAction: action }),
+      ...(notice && { unreadFlag: true }),
+    });
+  });
+
+  live.addChannel('catalog', {
+    keyOf: () => 'all',
+    first: () => {
+      const shown = [...world.events.values()]
+        .flatMap(({ markets, isListed }) => (isListed ? markets : []))
+        .filter(({ status }) => status === 'open' || status === 'suspended');
+      const cards = Object.fromEntries(shown.map((market) => [market.marketNo, catalogMark(market)]));
+      return { v: 1, seq: live.nextSeq(), ts: world.now(), cards };
+    },
+  });
+  live.addChannel('market', {
+    keyOf: ({ marketNo }) => world.market(marketNo?.trim() ?? '').marketNo,
+    first: (marketNo) => marketSnapshot(world.market(marketNo), live.nextSeq(), world.now()),
+  });
+
+  const footballFrame = (matchId: string) => {
+    const match = world.footballMatches.get(matchId);
+    if (!match) throw new Refusal(404, 'No such match', { code: 'invalid_subscribe' });
+    return { v: 1, matchId, seq: live.nextSeq(), ...match.live() };
+  };
+  const followed = new WeakSet<FootballMatch>();
+  live.addChannel('football', {
+    keyOf({ marketNo = '' }) {
+      if (switches.flags.get('footballStream') !== false) return footballFrame(marketNo).matchId;
+      throw new Refusal(503, 'The stream is off.', { code: 'football_stream_disabled' });
+    },
+    first(matchId) {
+      const match = world.footballMatches.get(matchId)!;
+      if (!followed.has(match))
+        match.listeners.add(() => live.publish('football', matchId, footballFrame(matchId)));
+      followed.add(match);
+      return footballFrame(matchId);
+    },
+  });
+
+  // A burst of orders makes one frame for each market, sent when the burst is over.
+  const changed = new Set<ListedMarket>();
+  const lastMarks = new WeakMap<ListedMarket, string>();
+  const send = () => {
+    for (const market of changed) {
+      if (live.hasSubscribers('market', market.marketNo)) {
+        live.publish('market', market.marketNo, marketSnapshot(market, live.nextSeq(), world.now()));
+      }
+      if (!market.event.isListed || !live.hasSubscribers('catalog', 'all')) continue;
+      const mark = catalogMark(market);
+      const text = JSON.stringify(mark);
+      if (lastMarks.get(market) === text) continue;
+      lastMarks.set(market, text);
+      live.publish('catalog', 'all', { v: 1, seq: live.nextSeq(), ts: world.now(), ...mark });
+    }
+    changed.clear();
+  };
+  world.onMarketChange((market) => {
+    if (changed.size === 0) setImmediate(send);
+    changed.add(market);
+  });
+};

@@ -1,0 +1,142 @@
+import { put, type Account, type Accounts } from './accounts';
+import { FACE, lotShares, reference, total, type Holding, type Market, type Winner } from './book';
+
+export interface Listeners {
+  /** Something happened to a user's money or orders. */
+  user(account: Account, eventType: string, market: Market, payload: Record<string, unknown>): void;
+  /** The book, the price or the status of a market has changed. */
+  market(market: Market): void;
+}
+
+export const feeOn = (account: Account, { feeBps }: Market, profit: number) =>
+  account.crowd || profit <= 0 ? 0 : Math.floor((profit * feeBps) / 10_000);
+
+/** Keeps count of how much of a balance was won. Gives by how much that has changed. */
+export function count(account: Account, profit: number): number {
+  const before = account.winnings;
+  account.winnings = Math.max(0, before + profit);
+  return account.winnings - before;
+}
+
+/** Pays 10 rupees for each share of the winning side and lets go of the profits held back until now. */
+export function payWinners(market: Market, winner: Winner, accounts: Accounts, tell: Listeners) {
+  market.winner = winner;
+  for (const [account, holding] of holdingsOf(market)) {
+    const released = releaseProfit(account, holding, accounts);
+    let paid = 0;
+    let fees = 0;
+    let earned = 0;
+    for (const lot of holding.lots) {
+      const payout = lot.side === winner ? FACE * lotShares(lot) : 0;
+      const profit = payout - lot.cost;
+      const fee = feeOn(account, market, profit);
+      // Bonus money that was traded does not come back, only what it won.
+      const spent = payout > 0 ? lot.bonus : 0;
+      paid += payout - fee - spent;
+      fees += fee;
+      earned += profit - fee;
+      market.pot -= payout;
+      accounts.house += fee + spent;
+      holding.gross += profit;
+      count(account, profit - fee);
+      if (lot.buy) Object.assign(lot.buy, { settlement: profit, fee: lot.buy.fee + fee });
+    }
+    account.available.deposited += paid;
+    holding.fee += fees;
+    if (holding.lots.length > 0 && !account.crowd) {
+      accounts.write(account, paid, {
+        category: 'settlement',
+        txType: 'SETTLEMENT',
+        label: 'Market settled',
+        source: 'market',
+        profit: earned,
+        meta: { commissionMinor: fees, grossAmountMinor: paid + fees },
+        ref: reference(market),
+      });
+    }
+    if ((holding.lots.length > 0 || released.amount > 0) && !account.crowd) {
+      const amountMinor = released.amount + paid;
+      const amounts = { marketNo: market.marketNo, amountMinor, commissionMinor: released.fee + fees };
+      tell.user(account, amountMinor > 0 ? 'SETTLEMENT_CREDIT' : 'POSITION_CLOSED', market, amounts);
+    }
+    finish(holding);
+  }
+  // Nobody's shares won: what they cost stays with the house.
+  if (winner === 'house') {
+    accounts.house += market.pot;
+    market.pot = 0;
+  }
+}
+
+/** Undoes a market: everybody gets back what they paid in, less what they took out. */
+export function undoTrades(market: Market, reason: string, accounts: Accounts, tell: Listeners) {
+  market.voidReason = reason;
+  for (const [account, holding] of holdingsOf(market)) {
+    const { heldProfit, losses, lots } = holding;
+    const bonus = total(lots.map((lot) => lot.bonus));
+    const refund = total(lots.map((lot) => lot.cost)) + losses;
+    // The profits of sellers were never paid out: they go back to those who bought from them.
+    market.pot += heldProfit - refund;
+    put(account.available, { deposited: refund - bonus, bonus });
+    const about = { source: 'market', meta: { amountMinor: heldProfit }, ref: reference(market) } as const;
+    if (heldProfit > 0) {
+      const line = {
+        category: 'profit_void_reversal',
+        txType: 'PROFIT_VOID_REVERSAL',
+        label: 'Held profit returned',
+      };
+      accounts.write(account, heldProfit, { ...line, ...about });
+    }
+    if (refund > 0) {
+      const meta = { walletType: bonus === refund ? 'bonus' : 'deposited', fillCount: lots.length };
+      const line = {
+        category: 'trade_void_refund',
+        txType: 'TRADE_VOID_REFUND',
+        label: 'Purchase refunded',
+      };
+      accounts.write(account, refund, { ...line, ...about, meta });
+    }
+    account.winnings += holding.lostWinnings;
+    for (const order of account.orders) {
+      if (order.market === market && order.matched > 0) Object.assign(order, { profit: 0, fee: 0 });
+    }
+    Object.assign(holding, { gross: 0, fee: 0 });
+    finish(holding);
+    if (account.crowd || holding.bought === 0) continue;
+    const { marketNo } = market;
+    if (refund > 0) tell.user(account, 'FUNDS_RECEIVED', market, { marketNo, amountMinor: refund });
+    tell.user(account, 'POSITION_CLOSED', market, { marketNo });
+  }
+}
+
+function releaseProfit(account: Account, holding: Holding, accounts: Accounts) {
+  const { heldProfit, heldFee, market } = holding;
+  const released = { amount: heldProfit - heldFee, fee: heldFee };
+  if (heldProfit === 0) return released;
+  account.available.deposited += heldProfit - heldFee;
+  accounts.house += heldFee;
+  count(account, heldProfit - heldFee);
+  Object.assign(holding, { heldProfit: 0, heldFee: 0, fee: holding.fee + heldFee });
+  accounts.write(account, heldProfit - heldFee, {
+    category: 'profit_payout',
+    txType: 'PROFIT_PAYOUT',
+    label: 'Profit payout',
+    source: 'market',
+    profit: heldProfit - heldFee,
+    meta: { commissionMinor: heldFee, grossAmountMinor: heldProfit },
+    ref: reference(market),
+  });
+  return released;
+}
+
+function* holdingsOf(market: Market): Generator<[Account, Holding]> {
+  for (const account of market.holders) {
+    yield [account, account.holdings.get(market.marketNo)!];
+    if (account.crowd) account.holdings.delete(market.marketNo);
+  }
+}
+
+function finish(holding: Holding) {
+  holding.sharesAtEnd = total(holding.lots.map(lotShares));
+  Object.assign(holding, { lots: [], heldProfit: 0, heldFee: 0 });
+}

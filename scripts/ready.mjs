@@ -1,0 +1,83 @@
+// Brings a fresh machine to where the app can run. Only Node's own modules: nothing is installed yet.
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { accessSync, constants, existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:net';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = path.join(path.dirname(fileURLToPath(import.meta.url)), '..');
+
+export function giveUp(line) {
+  console.error(line);
+  process.exit(1);
+}
+
+export function checkNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    giveUp(
+      `This needs Node 20.19 or newer, and this is ${process.versions.node}. Install it from nodejs.org.`,
+    );
+  }
+}
+
+/** Installs the packages of the lock file, unless exactly these are there already. */
+export function installPackages() {
+  const wanted = createHash('sha1')
+    .update(readFileSync(path.join(root, 'package-lock.json')))
+    .digest('hex');
+  const mark = path.join(root, 'node_modules', '.installed');
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  console.log('Installing packages, about a minute …');
+  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    cwd: root,
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
+  if (status !== 0) giveUp('npm ci failed: see above. Is the network reachable, and the disk not full?');
+  writeFileSync(mark, wanted);
+}
+
+function onPath(name) {
+  for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {
+    const file = path.join(folder, name);
+    try {
+      accessSync(file, constants.X_OK);
+      return file;
+    } catch {
+      // not here
+    }
+  }
+  return null;
+}
+
+const findBrowser = () =>
+  process.env.CHROMIUM_PATH || ['chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean);
+
+/** The browser for the browser tests, and letters for the Indian languages, where we may install them. */
+export function ensureBrowser() {
+  const found = findBrowser();
+  const hasFonts = existsSync('/usr/share/fonts/truetype/lohit-devanagari');
+  const mayInstall = process.getuid?.() === 0 && onPath('apt-get') !== null;
+  if (mayInstall && (!found || !hasFonts)) {
+    console.log('Installing the test browser …');
+    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+    const run = (...args) =>
+      spawnSync('apt-get', args, { env, stdio: ['ignore', 'ignore', 'inherit'] }).status;
+    run('update', '-qq');
+    const packages = ['fonts-lohit-deva', 'fonts-lohit-gujr', ...(found ? [] : ['chromium'])];
+    run('install', '-y', '-qq', '--no-install-recommends', ...packages);
+  }
+  return (
+    findBrowser() ??
+    giveUp('The browser tests need Chromium: install it, or name its program in CHROMIUM_PATH.')
+  );
+}
+
+export const isPortFree = (port) =>
+  new Promise((resolve) => {
+    const probe = createServer()
+      .once('error', () => resolve(false))
+      .once('listening', () => probe.close(() => resolve(true)))
+      .listen(port);
+  });

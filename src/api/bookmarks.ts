@@ -1,0 +1,92 @@
+import { readRecord } from '@/core/read';
+import { TAG, userApi } from '@/core/requestCache';
+import { userApi as client } from '@/core/userApiClient';
+
+import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import {
+  coerceActiveMarketRow,
+  coerceActiveMarkets,
+  marketDetailChanges,
+  type ActiveMarketsPage,
+} from './markets';
+import { createPendingChanges, sendInTurn, type StartedMutation } from './pendingChanges';
+
+export interface BookmarksQuery {
+  limit?: number;
+  offset?: number;
+  /** "marketNo" leaves out all else: enough to tell which markets are bookmarked. */
+  fields?: string;
+}
+
+/** The whole set, by which cards know their state; else the list that the user looks at. */
+const isWholeSet = ({ limit }: BookmarksQuery) => Number(limit) >= 500;
+
+const bookmarkChanges = createPendingChanges<BookmarksQuery, ActiveMarketsPage>('listBookmarks');
+
+/** A market that was added comes to the user's list with the next answer: only the server has its whole row. */
+const withBookmark = (marketNo: string, on: boolean) => (page: ActiveMarketsPage, query: BookmarksQuery) => {
+  const others = page.data.filter((row) => row.marketNo !== marketNo);
+  const isHeld = others.length < page.data.length;
+  if (on) {
+    if (isHeld || !isWholeSet(query)) return page;
+    return { data: [coerceActiveMarketRow({ marketNo }), ...page.data], total: page.total + 1 };
+  }
+  const isBeyondPage = page.total > page.data.length;
+  return isHeld || isBeyondPage ? { data: others, total: Math.max(0, page.total - 1) } : page;
+};
+
+/** On every card, in the list and on the market's own screen, at once. */
+function showBookmark(mutation: StartedMutation<unknown>, marketNo: string, on: boolean) {
+  void bookmarkChanges.run(mutation, withBookmark(marketNo, on));
+  void marketDetailChanges.run(mutation, (answer, shownMarketNo) =>
+    answer.data && shownMarketNo === marketNo && answer.data.isBookmarked !== on
+      ? { ...answer, data: { ...answer.data, isBookmarked: on } }
+      : answer,
+  );
+}
+
+const BOTH_LISTS = [
+  { type: TAG.Bookmarks, id: 'SCREEN' },
+  { type: TAG.Bookmarks, id: 'SET' },
+];
+
+export const bookmarksApi = userApi.injectEndpoints({
+  endpoints: (build) => ({
+    listBookmarks: build.query<ActiveMarketsPage, BookmarksQuery>({
+      queryFn: (query, api) =>
+        bookmarkChanges.read(api, query, () =>
+          qraftReadFn(
+            () => client().v1.bookmarksControllerList(qraftInvokeArgs({ query })),
+            coerceActiveMarkets,
+          ),
+        ),
+      providesTags: (_page, _error, query) => [
+        { type: TAG.Bookmarks, id: isWholeSet(query) ? 'SET' : 'SCREEN' },
+      ],
+    }),
+    addBookmark: build.mutation<unknown, string>({
+      queryFn: (marketNo, { signal }) =>
+        sendInTurn(`bookmark ${marketNo}`, signal, () =>
+          qraftQueryFn(
+            () => client().v1.bookmarksControllerAdd(qraftInvokeArgs({ path: { marketNo } })),
+            readRecord,
+          ),
+        ),
+      onQueryStarted: (marketNo, mutation) => showBookmark(mutation, marketNo, true),
+      invalidatesTags: BOTH_LISTS,
+    }),
+    removeBookmark: build.mutation<unknown, string>({
+      queryFn: (marketNo, { signal }) =>
+        sendInTurn(`bookmark ${marketNo}`, signal, () =>
+          qraftQueryFn(
+            () => client().v1.bookmarksControllerRemove(qraftInvokeArgs({ path: { marketNo } })),
+            readRecord,
+          ),
+        ),
+      onQueryStarted: (marketNo, mutation) => showBookmark(mutation, marketNo, false),
+      invalidatesTags: BOTH_LISTS,
+    }),
+  }),
+});
+
+export const { useListBookmarksQuery, useAddBookmarkMutation, useRemoveBookmarkMutation } = bookmarksApi;

@@ -1,0 +1,150 @@
+/** Copy trading: a leader lets others mirror their trades for a commission, a copier has one subscription a leader. */
+import { isRecord, readAmount, readRecord, readText, readTextOrNull, readTexts } from '@/core/read';
+import { TAG, userApi } from '@/core/requestCache';
+
+import { qraftQueryFn, qraftReadFn } from './adapters';
+import { readEveryRow } from './paging';
+import { FAILURE, path, request, requestJson, type RequestOptions } from './request';
+
+/** The signed-in user's own offer to be copied. */
+export interface CopyLeaderSettings {
+  enabled: boolean;
+  commissionBps: number;
+  optedIn: boolean;
+}
+
+export interface CopyLeaderStats {
+  totalCopiers: number;
+  totalCommissionMinor: number;
+}
+
+export interface CopySubscription {
+  id: string;
+  leaderUserNo: string;
+  leaderUsername: string | null;
+  /** How much of the leader's trade is copied. */
+  mirrorBps: number;
+  /** The most that one copied trade may cost. */
+  maxNotionalMinor: number;
+  eventTypes: string[];
+  enabled: boolean;
+  createdAt: string;
+}
+
+/** The server sends the same values bare and in an envelope. */
+const unwrap = (body: unknown) => (isRecord(body) && 'data' in body ? body.data : body);
+
+export function coerceCopyLeader(body: unknown): CopyLeaderSettings {
+  const leader = readRecord(unwrap(body));
+  return {
+    enabled: Boolean(leader.enabled),
+    commissionBps: readAmount(leader.commissionBps),
+    optedIn: Boolean(leader.optedIn),
+  };
+}
+
+export function coerceCopyLeaderStats(body: unknown): CopyLeaderStats {
+  const { totalCopiers, totalCommissionMinor } = readRecord(unwrap(body));
+  return {
+    totalCopiers: readAmount(totalCopiers),
+    totalCommissionMinor: readAmount(totalCommissionMinor),
+  };
+}
+
+export function coerceCopySubscription(value: unknown): CopySubscription {
+  const subscription = readRecord(value);
+  return {
+    id: readText(subscription.id),
+    leaderUserNo: readText(subscription.leaderUserNo),
+    leaderUsername: readTextOrNull(subscription.leaderUsername),
+    mirrorBps: readAmount(subscription.mirrorBps),
+    maxNotionalMinor: readAmount(subscription.maxNotionalMinor),
+    eventTypes: readTexts(subscription.eventTypes),
+    enabled: Boolean(subscription.enabled),
+    createdAt: readText(subscription.createdAt),
+  };
+}
+
+export type CopyLeaderBody = Pick<CopyLeaderSettings, 'enabled' | 'commissionBps'>;
+export type CopySubscriptionBody = Pick<
+  CopySubscription,
+  'leaderUserNo' | 'mirrorBps' | 'maxNotionalMinor' | 'eventTypes' | 'enabled'
+>;
+
+const ask = (address: string, options?: RequestOptions) =>
+  requestJson('signedIn', address, { ...options, failure: FAILURE.firstText });
+
+const LEADER = '/v1/copy/leader';
+const SUBSCRIPTIONS = '/v1/copy/subscriptions';
+
+export const getCopyLeader = async () => coerceCopyLeader(await ask(LEADER));
+export const getCopyLeaderStats = async () => coerceCopyLeaderStats(await ask(`${LEADER}/stats`));
+export const upsertCopyLeader = async (body: CopyLeaderBody) =>
+  coerceCopyLeader(await ask(LEADER, { method: 'PATCH', body }));
+
+export const listCopySubscriptions = async () =>
+  readEveryRow(unwrap(await ask(SUBSCRIPTIONS)), coerceCopySubscription);
+
+/** Creates the subscription to a leader, or replaces the one there is. */
+export const upsertCopySubscription = async (body: CopySubscriptionBody) =>
+  coerceCopySubscription(unwrap(await ask(SUBSCRIPTIONS, { method: 'POST', body })));
+
+export const patchCopySubscription = async (id: string, body: Partial<CopySubscriptionBody>) =>
+  coerceCopySubscription(unwrap(await ask(path`/v1/copy/subscriptions/${id}`, { method: 'PATCH', body })));
+
+export async function deleteCopySubscription(id: string): Promise<{ ok: true }> {
+  const options = { method: 'DELETE', failure: FAILURE.firstText } as const;
+  await request('signedIn', path`/v1/copy/subscriptions/${id}`, options);
+  return { ok: true };
+}
+
+const LEADER_TAG = { type: TAG.CopyLeader, id: 'LIST' };
+const SUBSCRIPTIONS_TAG = { type: TAG.CopySubscriptions, id: 'LIST' };
+/** They show whether one can copy the user, and whether one does. */
+const PROFILES_TAG = { type: TAG.PublicProfile };
+
+export const copyApi = userApi.injectEndpoints({
+  endpoints: (build) => ({
+    getCopyLeader: build.query({
+      queryFn: (_none: void) => qraftReadFn(getCopyLeader),
+      providesTags: [LEADER_TAG],
+    }),
+    getCopyLeaderStats: build.query({
+      queryFn: (_none: void) => qraftReadFn(getCopyLeaderStats),
+      providesTags: [LEADER_TAG],
+    }),
+    upsertCopyLeader: build.mutation<CopyLeaderSettings, CopyLeaderBody>({
+      queryFn: (body) => qraftQueryFn(() => upsertCopyLeader(body)),
+      invalidatesTags: [LEADER_TAG, PROFILES_TAG],
+    }),
+    getCopySubscriptions: build.query({
+      queryFn: (_none: void) => qraftReadFn(listCopySubscriptions),
+      providesTags: [SUBSCRIPTIONS_TAG],
+    }),
+    upsertCopySubscription: build.mutation<CopySubscription, CopySubscriptionBody>({
+      queryFn: (body) => qraftQueryFn(() => upsertCopySubscription(body)),
+      invalidatesTags: [SUBSCRIPTIONS_TAG, PROFILES_TAG],
+    }),
+    patchCopySubscription: build.mutation<
+      CopySubscription,
+      { id: string; body: Partial<CopySubscriptionBody> }
+    >({
+      queryFn: ({ id, body }) => qraftQueryFn(() => patchCopySubscription(id, body)),
+      invalidatesTags: [SUBSCRIPTIONS_TAG],
+    }),
+    deleteCopySubscription: build.mutation<{ ok: true }, string>({
+      queryFn: (id) => qraftQueryFn(() => deleteCopySubscription(id)),
+      invalidatesTags: [SUBSCRIPTIONS_TAG, PROFILES_TAG],
+    }),
+  }),
+});
+
+export const {
+  useGetCopyLeaderQuery,
+  useGetCopyLeaderStatsQuery,
+  useUpsertCopyLeaderMutation,
+  useGetCopySubscriptionsQuery,
+  useUpsertCopySubscriptionMutation,
+  usePatchCopySubscriptionMutation,
+  useDeleteCopySubscriptionMutation,
+} = copyApi;

@@ -1,0 +1,170 @@
+/** The user's saved filters: a list of chosen markets, or a search that is run again each time. */
+import { ApiError } from '@/core/errors';
+import { isRecord, readList, readRecord, readText, readTexts } from '@/core/read';
+import { TAG, userApi } from '@/core/requestCache';
+
+import { qraftQueryFn, qraftReadFn } from './adapters';
+import { createPendingChanges, sendInTurn } from './pendingChanges';
+import { path, request, requestJson, type RequestOptions } from './request';
+
+/** Counted after trimming, a run of white space as one. */
+export const MARKET_FILTER_NAME_MAX = 24;
+export const MAX_MARKET_FILTERS = 20;
+export const MAX_MARKETS_PER_FILTER = 100;
+
+export interface SearchCriteria {
+  v: 1;
+  q?: string;
+  eventType?: string;
+  categorySlugs?: string[];
+  facets?: Record<string, string[]>;
+}
+
+export interface MarketFilter {
+  id: string;
+  name: string;
+  kind: 'list' | 'query';
+  /** Null in a list. */
+  criteria: SearchCriteria | null;
+  marketNos: string[];
+}
+
+/** Null for a search that would find everything. */
+export function coerceSavedSearchCriteria(value: unknown): SearchCriteria | null {
+  const criteria = readRecord(value);
+  const q = readText(criteria.q);
+  const eventType = readText(criteria.eventType);
+  if (!q && !eventType) return null;
+
+  const categorySlugs = readTexts(criteria.categorySlugs);
+  const facets = Object.entries(readRecord(criteria.facets))
+    .map(([key, values]) => [key, readTexts(values)] as const)
+    .filter(([, values]) => values.length > 0);
+  return {
+    v: 1,
+    ...(q && { q }),
+    ...(eventType && { eventType }),
+    ...(categorySlugs.length > 0 && { categorySlugs }),
+    ...(facets.length > 0 && { facets: Object.fromEntries(facets) }),
+  };
+}
+
+function coerceMarketFilter(value: unknown): MarketFilter | null {
+  if (!isRecord(value)) return null;
+  const id = readText(value.id);
+  const { name } = value;
+  if (!id || typeof name !== 'string') return null;
+  const criteria = value.kind === 'query' ? coerceSavedSearchCriteria(value.criteria) : null;
+  return { id, name, kind: criteria ? 'query' : 'list', criteria, marketNos: readTexts(value.marketNos) };
+}
+
+export const coerceMarketFilters = (body: unknown): MarketFilter[] =>
+  readList(readRecord(body).data, coerceMarketFilter);
+
+function requireFilter(body: unknown): MarketFilter {
+  const filter = coerceMarketFilter(readRecord(body).data);
+  if (!filter) throw new ApiError('Unexpected response', 0, body);
+  return filter;
+}
+
+const FILTERS = '/v1/me/market-filters';
+
+const change = async (address: string, options: RequestOptions) =>
+  requireFilter(await requestJson('gated', address, options));
+
+export const getMarketFilters = async () => coerceMarketFilters(await requestJson('gated', FILTERS));
+
+export const createMarketFilter = (name: string, criteria?: SearchCriteria) =>
+  change(FILTERS, { method: 'POST', body: criteria ? { name, criteria } : { name } });
+
+export const updateMarketFilter = (id: string, body: { name?: string; criteria?: SearchCriteria }) =>
+  change(path`/v1/me/market-filters/${id}`, { method: 'PATCH', body });
+
+export const renameMarketFilter = (id: string, name: string) => updateMarketFilter(id, { name });
+
+export async function deleteMarketFilter(id: string): Promise<string> {
+  await request('gated', path`/v1/me/market-filters/${id}`, { method: 'DELETE' });
+  return id;
+}
+
+export const addMarketToFilter = (id: string, marketNo: string) =>
+  change(path`/v1/me/market-filters/${id}/markets/${marketNo}`, { method: 'POST' });
+
+export const removeMarketFromFilter = (id: string, marketNo: string) =>
+  change(path`/v1/me/market-filters/${id}/markets/${marketNo}`, { method: 'DELETE' });
+
+/** No write makes the list stale: these changes alone keep it up to date. */
+const filterChanges = createPendingChanges<void, MarketFilter[]>('getMarketFilters');
+
+const unchanged = (filters: MarketFilter[]) => filters;
+
+const withFilter = (filter: MarketFilter) => (filters: MarketFilter[]) =>
+  filters.some(({ id }) => id === filter.id) ? filters : [...filters, filter];
+
+const replaceFilter = (filter: MarketFilter) => (filters: MarketFilter[]) =>
+  filters.map((held) => (held.id === filter.id ? filter : held));
+
+const withoutFilter = (id: string) => (filters: MarketFilter[]) => filters.filter((held) => held.id !== id);
+
+interface MarketToggle {
+  id: string;
+  marketNo: string;
+  add: boolean;
+}
+
+const withMarketToggled =
+  ({ id, marketNo, add }: MarketToggle) =>
+  (filters: MarketFilter[]) =>
+    filters.map((filter) => {
+      if (filter.id !== id || filter.marketNos.includes(marketNo) === add) return filter;
+      const others = filter.marketNos.filter((held) => held !== marketNo);
+      return { ...filter, marketNos: add ? [...others, marketNo] : others };
+    });
+
+/** Each answer brings the whole filter, so a later one must know of every write before it. */
+const turnOf = (id: string) => `filter ${id}`;
+
+export const filtersApi = userApi.injectEndpoints({
+  endpoints: (build) => ({
+    getMarketFilters: build.query<MarketFilter[], void>({
+      queryFn: (_none, api) => filterChanges.read(api, undefined, () => qraftReadFn(getMarketFilters)),
+      providesTags: [{ type: TAG.MarketFilters, id: 'LIST' }],
+    }),
+    createMarketFilter: build.mutation<MarketFilter, { name: string; criteria?: SearchCriteria }>({
+      queryFn: ({ name, criteria }) => qraftQueryFn(() => createMarketFilter(name, criteria)),
+      onQueryStarted: (_new, mutation) => filterChanges.run(mutation, unchanged, withFilter),
+    }),
+    renameMarketFilter: build.mutation<MarketFilter, { id: string; name: string }>({
+      queryFn: ({ id, name }, { signal }) =>
+        sendInTurn(turnOf(id), signal, () => qraftQueryFn(() => renameMarketFilter(id, name))),
+      onQueryStarted: (_renamed, mutation) => filterChanges.run(mutation, unchanged, replaceFilter),
+    }),
+    updateSavedSearch: build.mutation<MarketFilter, { id: string; criteria: SearchCriteria }>({
+      queryFn: ({ id, criteria }, { signal }) =>
+        sendInTurn(turnOf(id), signal, () => qraftQueryFn(() => updateMarketFilter(id, { criteria }))),
+      onQueryStarted: (_search, mutation) => filterChanges.run(mutation, unchanged, replaceFilter),
+    }),
+    deleteMarketFilter: build.mutation<string, string>({
+      queryFn: (id, { signal }) =>
+        sendInTurn(turnOf(id), signal, () => qraftQueryFn(() => deleteMarketFilter(id))),
+      onQueryStarted: (id, mutation) => filterChanges.run(mutation, withoutFilter(id)),
+    }),
+    toggleMarketInFilter: build.mutation<MarketFilter, MarketToggle>({
+      queryFn: ({ id, marketNo, add }, { signal }) =>
+        sendInTurn(turnOf(id), signal, () =>
+          qraftQueryFn(() => (add ? addMarketToFilter(id, marketNo) : removeMarketFromFilter(id, marketNo))),
+        ),
+      onQueryStarted: (toggle, mutation) =>
+        filterChanges.run(mutation, withMarketToggled(toggle), replaceFilter),
+    }),
+  }),
+});
+
+export const {
+  useGetMarketFiltersQuery,
+  useCreateMarketFilterMutation,
+  useRenameMarketFilterMutation,
+  useUpdateSavedSearchMutation,
+  useDeleteMarketFilterMutation,
+  useToggleMarketInFilterMutation,
+} = filtersApi;

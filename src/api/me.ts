@@ -1,0 +1,142 @@
+/** The signed-in user's own account: profile, settings and statistics. */
+import { isRecord, readAmount, readAmountOrNull, readFlag, readRecord, readTextOrNull } from '@/core/read';
+import { TAG, userApi } from '@/core/requestCache';
+import { userApi as client } from '@/core/userApiClient';
+
+import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { createPendingChanges, sendInTurn } from './pendingChanges';
+import { coerceProfileStats, coercePublicPlHistory, type PlPeriod } from './profiles';
+
+export interface MeProfile {
+  /** The public user number; older accounts have only an `id`. */
+  userNo: string | null;
+  id: string | null;
+  username: string | null;
+  /** Digits with the country code. */
+  phone: string | null;
+  bio: string | null;
+  /** A web address or the name of a built-in picture. */
+  avatarUrl: string | null;
+  createdAt: string | null;
+  /** 3 and above is verified, 1 and 2 are under way. */
+  kycStatus: number | null;
+  followerCount: number;
+  followingCount: number;
+}
+
+export interface MePreferences {
+  locale: string | null;
+  pushEnabled: boolean;
+  marketClosingAlerts: boolean;
+  marketingSummaries: boolean;
+  profilePrivate: boolean;
+  emailEnabled: boolean;
+  telegramEnabled: boolean;
+}
+
+/** A text as it was sent: an empty user number is none, not a reason to take the `id`. */
+const textAsSent = (value: unknown) => (typeof value === 'string' ? value : null);
+
+export function coerceMeProfile(body: unknown): { data: MeProfile | null } {
+  const { data } = readRecord(body);
+  if (!isRecord(data)) return { data: null };
+  return {
+    data: {
+      userNo: textAsSent(data.userNo),
+      id: textAsSent(data.id),
+      username: readTextOrNull(data.username),
+      phone: readTextOrNull(data.phone),
+      bio: readTextOrNull(data.bio),
+      avatarUrl: readTextOrNull(data.avatarUrl),
+      createdAt: readTextOrNull(data.createdAt),
+      kycStatus: readAmountOrNull(data.kycStatus),
+      followerCount: readAmount(data.followerCount),
+      followingCount: readAmount(data.followingCount),
+    },
+  };
+}
+
+interface PreferencesAnswer {
+  ok: boolean;
+  data: MePreferences | null;
+}
+
+export function coerceMePreferences(body: unknown): PreferencesAnswer {
+  const { data } = readRecord(body);
+  if (!isRecord(data)) return { ok: false, data: null };
+  return {
+    ok: true,
+    data: {
+      locale: readTextOrNull(data.locale),
+      pushEnabled: readFlag(data.pushEnabled),
+      marketClosingAlerts: readFlag(data.marketClosingAlerts),
+      marketingSummaries: readFlag(data.marketingSummaries),
+      profilePrivate: readFlag(data.profilePrivate),
+      emailEnabled: readFlag(data.emailEnabled),
+      telegramEnabled: readFlag(data.telegramEnabled),
+    },
+  };
+}
+
+const preferenceChanges = createPendingChanges<void, PreferencesAnswer>('getMePreferences');
+
+export const meApi = userApi.injectEndpoints({
+  endpoints: (build) => ({
+    getMeProfile: build.query<{ data: MeProfile | null }, void>({
+      queryFn: () => qraftReadFn(() => client().v1.meControllerProfile(), coerceMeProfile),
+      providesTags: [{ type: TAG.MeProfile, id: 'LIST' }],
+    }),
+    patchMeProfile: build.mutation<
+      { data: MeProfile | null },
+      Partial<Pick<MeProfile, 'username' | 'bio' | 'avatarUrl'>>
+    >({
+      queryFn: (body) =>
+        qraftQueryFn(() => client().v1.meControllerPatchProfile(qraftInvokeArgs({ body })), coerceMeProfile),
+      invalidatesTags: [{ type: TAG.MeProfile, id: 'LIST' }, { type: TAG.PublicProfile }],
+    }),
+
+    getMePreferences: build.query<PreferencesAnswer, void>({
+      queryFn: (_none, api) =>
+        preferenceChanges.read(api, undefined, () =>
+          qraftReadFn(() => client().v1.meControllerPreferences(), coerceMePreferences),
+        ),
+      providesTags: [{ type: TAG.MePreferences, id: 'LIST' }],
+    }),
+    patchMePreferences: build.mutation<PreferencesAnswer, Partial<MePreferences>>({
+      queryFn: (body, { signal }) =>
+        sendInTurn(`preferences ${Object.keys(body).join()}`, signal, () =>
+          qraftQueryFn(
+            () => client().v1.meControllerPatchPreferences(qraftInvokeArgs({ body })),
+            coerceMePreferences,
+          ),
+        ),
+      onQueryStarted: (body, mutation) =>
+        preferenceChanges.run(mutation, (answer) =>
+          answer.data ? { ...answer, data: { ...answer.data, ...body } } : answer,
+        ),
+      invalidatesTags: [{ type: TAG.MePreferences, id: 'LIST' }],
+    }),
+
+    getMeStats: build.query({
+      queryFn: (_none: void) => qraftReadFn(() => client().v1.meControllerStats(), coerceProfileStats),
+      providesTags: [{ type: TAG.MeStats, id: 'LIST' }],
+    }),
+    getMePlHistory: build.query({
+      queryFn: (query: { period?: PlPeriod }) =>
+        qraftReadFn(
+          () => client().v1.meControllerPlHistory(qraftInvokeArgs({ query })),
+          (body) => coercePublicPlHistory(body, query.period),
+        ),
+      providesTags: [{ type: TAG.MePlHistory, id: 'LIST' }],
+    }),
+  }),
+});
+
+export const {
+  useGetMeProfileQuery,
+  usePatchMeProfileMutation,
+  useGetMePreferencesQuery,
+  usePatchMePreferencesMutation,
+  useGetMeStatsQuery,
+  useGetMePlHistoryQuery,
+} = meApi;

@@ -1,0 +1,154 @@
+/** How the hand-written clients ask a server: with which token, through which fetch, and what they say of a refusal. */
+import { ensureFreshAccessToken } from '@/auth/tokenStore';
+import { ApiError, coerceErrorMessageText } from '@/core/errors';
+import { gatedFetch } from '@/core/gatedFetch';
+import { payloadEncFetch } from '@/core/payloadEnc';
+import { readRecord } from '@/core/read';
+import { getSessionNo } from '@/core/session';
+import { getPayApiBaseUrl, getUserApiBaseUrl } from '@/core/settings';
+import { userApiFetch } from '@/core/userApiClient';
+
+interface Sendable extends RequestInit {
+  headers: Record<string, string>;
+}
+
+async function withToken(init: Sendable, options?: { force: boolean }): Promise<Sendable> {
+  const { accessToken } = await ensureFreshAccessToken(options);
+  return { ...init, headers: { ...init.headers, Authorization: `Bearer ${accessToken}` } };
+}
+
+/** Whether a new token may help. After a sign-out it would be the next user's, and a payment would be theirs. */
+const mayRepeat = ({ status }: Response, mine: number) => status === 401 && mine === getSessionNo();
+
+type ReadFailure = (response: Response) => Promise<Error>;
+
+/** The server's `message` where `read` finds a text in it, else the bare status. */
+const failure =
+  (read: (message: unknown) => string | null): ReadFailure =>
+  async (response) => {
+    const body: unknown = await response.json().catch(() => null);
+    const message = read(readRecord(body).message) ?? `HTTP ${response.status}`;
+    return new ApiError(message, response.status, body);
+  };
+
+const textOrNull = (message: unknown) => (typeof message === 'string' && message !== '' ? message : null);
+
+/** What becomes of the `message` in a refusal. */
+export const FAILURE = {
+  text: failure(textOrNull),
+  /** Also the first text of a list of them. */
+  firstText: failure((message) => textOrNull(Array.isArray(message) ? message[0] : message)),
+  /** Whatever text there is in it, at any depth. */
+  anyText: failure((message) => coerceErrorMessageText(message) || null),
+  /** As it stands, even when empty. */
+  exactText: failure((message) => (typeof message === 'string' ? message : null)),
+  status: failure(() => null),
+  /** The status without the body: the payment API says nothing in it that is meant for users. */
+  statusOnly: async ({ status }: Response) => new ApiError(`HTTP ${status}`, status, null),
+} satisfies Record<string, ReadFailure>;
+
+interface Access {
+  baseUrl: () => string;
+  send: (url: string, init: Sendable) => Promise<Response>;
+  failure: ReadFailure;
+}
+
+const ACCESS = {
+  /** For the signed-in user; without a token nothing is sent. */
+  signedIn: {
+    baseUrl: getUserApiBaseUrl,
+    send: async (url, init) => payloadEncFetch(url, await withToken(init)),
+    failure: FAILURE.text,
+  },
+  /** The same, and after a 401 once more with a new token. */
+  signedInTwice: {
+    baseUrl: getUserApiBaseUrl,
+    send: async (url, init) => {
+      const mine = getSessionNo();
+      const first = await payloadEncFetch(url, await withToken(init));
+      if (!mayRepeat(first, mine)) return first;
+      const again = async () => payloadEncFetch(url, await withToken(init, { force: true }));
+      return again().catch(() => first);
+    },
+    failure: FAILURE.text,
+  },
+  /** With a token when there is one. */
+  anyone: {
+    baseUrl: getUserApiBaseUrl,
+    send: async (url, init) => payloadEncFetch(url, await withToken(init).catch(() => init)),
+    failure: FAILURE.text,
+  },
+  /** As the typed client does: with a token when there is one, repeated after a 401, refused during maintenance. */
+  gated: { baseUrl: getUserApiBaseUrl, send: userApiFetch, failure: FAILURE.anyText },
+  public: { baseUrl: getUserApiBaseUrl, send: payloadEncFetch, failure: FAILURE.status },
+  /** The payment API, for the signed-in user: refused during maintenance, repeated after a 401, never with cookies. */
+  pay: {
+    baseUrl: getPayApiBaseUrl,
+    send: async (url, init) => {
+      const attempt = async (options?: { force: boolean }) =>
+        gatedFetch(url, { ...(await withToken(init, options)), credentials: 'omit' });
+      const mine = getSessionNo();
+      const first = await attempt();
+      return mayRepeat(first, mine) ? attempt({ force: true }) : first;
+    },
+    failure: FAILURE.statusOnly,
+  },
+} satisfies Record<string, Access>;
+
+export interface RequestOptions {
+  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  /** Sent in this order; a field without a value is left out. */
+  query?: Record<string, string | number | undefined>;
+  /** Sent as JSON. */
+  body?: object;
+  signal?: AbortSignal;
+  failure?: ReadFailure;
+}
+
+/** A successful answer, still to be read; any other becomes an `ApiError`. */
+export async function request(
+  access: keyof typeof ACCESS,
+  path: string,
+  { method = 'GET', query = {}, body, signal, failure: ownFailure }: RequestOptions = {},
+): Promise<Response> {
+  const { baseUrl, send, failure: usualFailure }: Access = ACCESS[access];
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`);
+  const url = baseUrl() + path + (pairs.length > 0 ? `?${pairs.join('&')}` : '');
+
+  const headers: Record<string, string> = { Accept: 'application/json' };
+  if (body) headers['Content-Type'] = 'application/json';
+  const response = await send(url, {
+    method,
+    headers,
+    ...(body && { body: JSON.stringify(body) }),
+    ...(signal && { signal }),
+  });
+  if (response.ok) return response;
+  throw await (ownFailure ?? usualFailure)(response);
+}
+
+/** The JSON of a successful answer, for a reader to make sense of. */
+export async function requestJson(...call: Parameters<typeof request>): Promise<unknown> {
+  const text = await (await request(...call)).text();
+  const isWrite = (call[2]?.method ?? 'GET') !== 'GET';
+  // It is done. Taken for a failure, the user would do it again.
+  if (isWrite && text === '') return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    // A public network's sign-in page answers 200 to everything.
+    throw new ApiError('The answer is not from the server', 0, text);
+  }
+}
+
+/** A path whose values become one segment each: ids come from links, and must not lead to another address. */
+export function path(texts: TemplateStringsArray, ...values: (string | number)[]): string {
+  return texts.reduce((start, text, index) => {
+    const value = String(values[index - 1]);
+    // Encoding leaves dots alone, and the URL would climb.
+    if (['', '.', '..'].includes(value)) throw new ApiError('Not found', 404, null);
+    return start + encodeURIComponent(value) + text;
+  });
+}

@@ -1,0 +1,430 @@
+/** Placing orders, and what has become of them. */
+import { ApiError } from '@/core/errors';
+import {
+  isRecord,
+  pick,
+  readAmount,
+  readAmountOrNull,
+  readFlag,
+  readList,
+  readOneOf,
+  readRecord,
+  readText,
+  readTextOrNull,
+  type UnknownRecord,
+} from '@/core/read';
+import { TAG, userApi, type QueryTag } from '@/core/requestCache';
+import { closedPositionsRefreshRequested } from '@/core/store/ui';
+import { userApi as client } from '@/core/userApiClient';
+import type { OrderRow, PlaceOrderContext, ServerAmount } from '@/market/types';
+import { unwrapPlaceOrderContextQueryData } from '@/market/valuationContext';
+
+import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { YOUTUBE_CHANNEL_EVENTS_TAG } from './events';
+import { PLACE_ORDER_CONTEXT_STALE_MS } from './liveModes';
+import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
+import { readEveryRow } from './paging';
+import { coercePortfolioPosition } from './portfolio';
+import { path, requestJson } from './request';
+
+/** Null for a row without an order number, which could be neither shown nor cancelled. */
+export function coerceOrderRow(row: UnknownRecord): OrderRow | null {
+  const orderId = readText(pick(row, 'orderId', 'order_id'));
+  if (!orderId) return null;
+  return {
+    orderId,
+    marketNo: readText(pick(row, 'marketNo', 'market_no')),
+    marketTitle: readTextOrNull(row.marketTitle),
+    imageUrl: readTextOrNull(row.imageUrl),
+    eventType: readTextOrNull(row.eventType),
+    eventMetadata: isRecord(row.eventMetadata) ? row.eventMetadata : null,
+    outcomeId: readServerAmount(row.outcomeId),
+    outcomeKey: readTextOrNull(pick(row, 'outcomeKey', 'outcome_key')),
+    side: readTextOrNull(row.side),
+    outcomeLabel: readTextOrNull(pick(row, 'outcomeLabel', 'outcome_label')),
+    yesOutcomeLabel: readTextOrNull(row.yesOutcomeLabel),
+    noOutcomeLabel: readTextOrNull(row.noOutcomeLabel),
+    tradeType: readAmount(row.tradeType),
+    orderType: readTextOrNull(row.orderType),
+    limitPrice: readServerAmount(row.limitPrice),
+    shares: readAmount(row.shares),
+    matchedShares: readServerAmount(row.matchedShares),
+    remainingShares: readAmountOrNull(row.remainingShares),
+    availableShares: readAmountOrNull(row.availableShares),
+    availableSharesAfterRestingSells: readAmountOrNull(row.availableSharesAfterRestingSells),
+    lockedAmount: readServerAmount(row.lockedAmount),
+    matchedAmount: readServerAmount(row.matchedAmount),
+    returnedAmount: readServerAmount(row.returnedAmount),
+    exactAvgMatchPrice: readServerAmount(row.exactAvgMatchPrice),
+    avgMatchPrice: readServerAmount(row.avgMatchPrice),
+    settlementPnl: readServerAmount(row.settlementPnl),
+    unrealizedPnl: readServerAmount(row.unrealizedPnl),
+    realizedPnl: readServerAmount(pick(row, 'realizedPnl', 'realizedPnL')),
+    realizedGrossPnl: readServerAmount(row.realizedGrossPnl),
+    status: readAmount(row.status),
+    cancelReason: readTextOrNull(row.cancelReason),
+    targetLotTradeId: readTextOrNull(row.targetLotTradeId),
+    hasBookProfit: readFlag(row.hasBookProfit),
+    hasStopLoss: readFlag(row.hasStopLoss),
+    _isFullyExited: row._isFullyExited === true,
+    expiryType: readTextOrNull(row.expiryType),
+    expiresAt: readTextOrNull(row.expiresAt),
+    createdAt: readTextOrNull(row.createdAt),
+    updatedAt: readTextOrNull(row.updatedAt),
+  };
+}
+
+export interface OrdersPage {
+  data: OrderRow[];
+  total: number;
+}
+
+export function coerceOrders(body: unknown): OrdersPage {
+  const { data, total } = readRecord(body);
+  return { data: readList(data, coerceOrderRow), total: readAmount(total) };
+}
+
+const flagOrNull = (value: unknown) => (typeof value === 'boolean' ? value : null);
+
+/** `ok` is true only for a context that can be used. Automations and lots have readers of their own. */
+export function coercePlaceOrderContext(body: unknown): PlaceOrderContext {
+  const context = readRecord(unwrapPlaceOrderContextQueryData(body));
+  const data = readRecord(context.data);
+  return {
+    ok: context.ok === true,
+    data: {
+      status: readTextOrNull(data.status),
+      outcomes: readList(data.outcomes, coerceOutcomeRow),
+      bonusAllowed: flagOrNull(data.bonusAllowed),
+      automationsEnabled: flagOrNull(data.automationsEnabled),
+      automations: data.automations,
+      positions: readEveryRow(data.positions, coercePortfolioPosition),
+    },
+    wallets: readEveryRow(context.wallets, (wallet) => ({
+      walletType: readText(pick(wallet, 'walletType', 'wallet_type')),
+      balanceMinor: readServerAmount(pick(wallet, 'balanceMinor', 'balance_minor')),
+      balance: readServerAmount(wallet.balance),
+    })),
+    positions: readEveryRow(context.positions, coercePortfolioPosition),
+    openOrders: readList(context.openOrders, coerceOrderRow),
+    retailBook: coerceRetailBook(context.retailBook),
+    automations: context.automations,
+    automationsEnabled: flagOrNull(context.automationsEnabled),
+    lots: context.lots,
+  };
+}
+
+/** A trade that filled a part of an order. */
+export interface OrderMatch {
+  tradeId: string;
+  matchedPrice: ServerAmount | null;
+  matchedShares: number;
+  totalAmount: ServerAmount | null;
+}
+
+export function coerceOrderMatches(body: unknown): { data: OrderMatch[] } {
+  return {
+    data: readList(readRecord(body).data, (row) => ({
+      tradeId: readText(row.tradeId),
+      matchedPrice: readServerAmount(row.matchedPrice),
+      matchedShares: readAmount(row.matchedShares),
+      totalAmount: readServerAmount(row.totalAmount),
+    })),
+  };
+}
+
+const PROFIT_STATES = ['held', 'released', 'forfeited', 'reversed'] as const;
+
+/** Where the money of a sale is, in paise. */
+export interface SellProfit {
+  principalMinor: number | null;
+  feeMinor: number | null;
+  /** The fee is an estimate, taken after the settlement. */
+  feeIsProjected: boolean;
+  heldMinor: number | null;
+  releasedMinor: number | null;
+  forfeitedMinor: number | null;
+  reversedMinor: number | null;
+  status: (typeof PROFIT_STATES)[number] | 'none';
+}
+
+export function coerceSellProfit(body: unknown): { sellProfit: SellProfit | null } {
+  const profit = readRecord(body).sellProfit;
+  if (!isRecord(profit)) return { sellProfit: null };
+  return {
+    sellProfit: {
+      principalMinor: readAmountOrNull(profit.principalMinor),
+      feeMinor: readAmountOrNull(profit.feeMinor),
+      feeIsProjected: readFlag(profit.feeIsProjected),
+      heldMinor: readAmountOrNull(profit.heldMinor),
+      releasedMinor: readAmountOrNull(profit.releasedMinor),
+      forfeitedMinor: readAmountOrNull(profit.forfeitedMinor),
+      reversedMinor: readAmountOrNull(profit.reversedMinor),
+      status: readOneOf(profit.status, PROFIT_STATES, 'none'),
+    },
+  };
+}
+
+export interface AutomationLeg {
+  price: string;
+  shares: number;
+}
+
+interface AutomationLegs {
+  bookProfit?: AutomationLeg;
+  stopLoss?: AutomationLeg;
+}
+
+export interface PlaceOrderRequest {
+  marketNo: string;
+  outcomeId: string;
+  /** 1 buys, 2 sells. */
+  tradeType: 1 | 2;
+  orderType: string;
+  /** With two decimals. */
+  limitPrice?: string;
+  shares: number;
+  expiryType?: string;
+  expiresAt: string | null;
+  automations?: AutomationLegs;
+  /** The buy order whose shares are sold. */
+  closeOrderId?: string;
+}
+
+export interface PlaceOrderCall {
+  body: PlaceOrderRequest;
+  /** Keeps a request that is sent again after a 401 from placing a second order. */
+  header: { 'Idempotency-Key': string };
+}
+
+export interface PlaceOrderReply {
+  ok: boolean;
+  orderId: string | null;
+  /** Why the order was refused: a text, or a record that holds one. */
+  message: unknown;
+  /** The order would have traded against one of the user's own. */
+  stpCancelled: boolean;
+  /** Null when the server doesn't tell. */
+  matchedShares: number | null;
+  fillPrice: string | null;
+  cost: string | null;
+}
+
+export function coercePlaceOrderReply(body: unknown): PlaceOrderReply {
+  const reply = readRecord(body);
+  const orderId = readTextOrNull(reply.orderId);
+  return {
+    // An answer that says nothing at all is no order.
+    ok: readFlag(reply.ok, orderId !== null),
+    orderId,
+    message: reply.message ?? null,
+    stpCancelled: readFlag(reply.stpCancelled),
+    matchedShares: readAmountOrNull(reply.matchedShares),
+    fillPrice: readTextOrNull(reply.fillPrice),
+    cost: readTextOrNull(reply.cost),
+  };
+}
+
+/**
+ * An answer that says nothing leaves open whether the order stands. It fails like the network then, so that the user's
+ * next attempt goes out under the same key and places no second order.
+ */
+function requirePlaceOrderReply(body: unknown): PlaceOrderReply {
+  const reply = coercePlaceOrderReply(body);
+  const { ok, message } = readRecord(body);
+  if (!reply.ok && !reply.stpCancelled && (ok ?? message ?? null) === null) {
+    throw new ApiError('No answer to the order', 0, body);
+  }
+  return reply;
+}
+
+export interface AttachAutomationsRequest extends AutomationLegs {
+  marketNo: string;
+  outcomeId: string;
+}
+
+interface AutomationOfMarket {
+  automationNo: string;
+  marketNo: string;
+}
+
+const AUTOMATIONS = '/v1/trading/automations';
+
+export const attachAutomations = (body: AttachAutomationsRequest): Promise<unknown> =>
+  requestJson('gated', AUTOMATIONS, { method: 'POST', body });
+
+export const patchAutomation = async (automationNo: string, body: AutomationLeg): Promise<unknown> =>
+  requestJson('gated', AUTOMATIONS + path`/${automationNo}`, { method: 'PATCH', body });
+
+export const cancelAutomation = async (automationNo: string): Promise<unknown> =>
+  requestJson('gated', AUTOMATIONS + path`/${automationNo}/cancel`, { method: 'POST' });
+
+const WALLET: QueryTag = { type: TAG.Wallet, id: 'LIST' };
+const POSITIONS: QueryTag = { type: TAG.PortfolioPositions, id: 'LIST' };
+const BUNDLE: QueryTag = { type: TAG.PortfolioBundle, id: 'LIST' };
+const ACTIVITY: QueryTag = { type: TAG.PortfolioActivity, id: 'LIST' };
+const ORDERS: QueryTag = { type: TAG.Orders, id: 'LIST' };
+
+/** Without the orders: their list trails a placement, so whoever places an order has it read a little later. */
+export const placeOrderInvalidateTags = (marketNo: string): QueryTag[] => [
+  WALLET,
+  { type: TAG.PlaceOrderContext, id: marketNo },
+  { type: TAG.RetailBook, id: marketNo },
+  { type: TAG.MarketDetail, id: marketNo },
+  POSITIONS,
+  BUNDLE,
+  ACTIVITY,
+  { type: TAG.MeStats, id: 'LIST' },
+  YOUTUBE_CHANNEL_EVENTS_TAG,
+];
+
+export const cancelOrderInvalidateTags = (marketNo: string): QueryTag[] => [
+  { type: TAG.PlaceOrderContext, id: marketNo },
+  { type: TAG.RetailBook, id: marketNo },
+  ORDERS,
+  WALLET,
+  BUNDLE,
+  ACTIVITY,
+];
+
+export const automationInvalidateTags = (marketNo: string): QueryTag[] => [
+  { type: TAG.PlaceOrderContext, id: marketNo },
+  POSITIONS,
+];
+
+interface StartedMutation {
+  dispatch: (action: ReturnType<typeof closedPositionsRefreshRequested>) => unknown;
+  queryFulfilled: PromiseLike<{ data: { ok?: unknown } }>;
+}
+
+/** What was accepted may have closed a position. */
+async function refreshClosedPositions<Request>(
+  _request: Request,
+  { dispatch, queryFulfilled }: StartedMutation,
+) {
+  try {
+    const { data } = await queryFulfilled;
+    if (data.ok !== false) dispatch(closedPositionsRefreshRequested());
+  } catch {
+    // Refused. Whoever sent it says so.
+  }
+}
+
+interface TradesQuery {
+  orderId?: string;
+  orderIds?: string;
+  marketNo?: string;
+  limit: number;
+}
+
+const listTrades = ({ limit, ...of }: TradesQuery) =>
+  client().v1.tradingControllerListTrades(qraftInvokeArgs({ query: { ...of, limit, offset: 0 } }));
+
+export interface OrdersQuery {
+  marketNo?: string;
+  limit?: number;
+  offset?: number;
+  matchStatus?: string;
+}
+
+export const tradingApi = userApi.injectEndpoints({
+  endpoints: (build) => ({
+    getPlaceOrderContext: build.query<PlaceOrderContext, string>({
+      queryFn: (marketNo) =>
+        qraftReadFn(
+          () => client().v1.tradingControllerPlaceOrderContext(qraftInvokeArgs({ path: { marketNo } })),
+          coercePlaceOrderContext,
+        ),
+      providesTags: (_context, _error, marketNo) => [{ type: TAG.PlaceOrderContext, id: marketNo }],
+      keepUnusedDataFor: PLACE_ORDER_CONTEXT_STALE_MS / 1000,
+    }),
+    getOrders: build.query<OrdersPage, OrdersQuery>({
+      queryFn: (query) =>
+        qraftReadFn(() => client().v1.tradingControllerListOrders(qraftInvokeArgs({ query })), coerceOrders),
+      providesTags: [ORDERS],
+      keepUnusedDataFor: 60,
+    }),
+    getOrderMatches: build.query<{ data: OrderMatch[] }, string>({
+      queryFn: (orderId) => qraftReadFn(() => listTrades({ orderId, limit: 200 }), coerceOrderMatches),
+      providesTags: (_matches, _error, orderId) => [{ type: TAG.Orders, id: `MATCHES:${orderId}` }],
+      keepUnusedDataFor: 60,
+    }),
+    getSellProfitForOrders: build.query<{ sellProfit: SellProfit | null }, string[]>({
+      queryFn: (orderIds) =>
+        qraftReadFn(() => listTrades({ orderIds: orderIds.join(), limit: 1 }), coerceSellProfit),
+      providesTags: (_profit, _error, orderIds) => [
+        { type: TAG.Orders, id: `SELL_PROFIT_ORDERS:${orderIds.join()}` },
+      ],
+      keepUnusedDataFor: 60,
+    }),
+    getSellProfitForMarket: build.query<{ sellProfit: SellProfit | null }, string>({
+      queryFn: (marketNo) => qraftReadFn(() => listTrades({ marketNo, limit: 1 }), coerceSellProfit),
+      providesTags: (_profit, _error, marketNo) => [
+        { type: TAG.Orders, id: `SELL_PROFIT_MARKET:${marketNo}` },
+      ],
+      keepUnusedDataFor: 60,
+    }),
+
+    placeOrder: build.mutation<PlaceOrderReply, PlaceOrderCall>({
+      queryFn: (order) =>
+        qraftQueryFn(
+          () => client().v1.tradingControllerPlace(qraftInvokeArgs(order)),
+          requirePlaceOrderReply,
+        ),
+      invalidatesTags: (_reply, _error, { body }) => placeOrderInvalidateTags(body.marketNo ?? ''),
+      onQueryStarted: refreshClosedPositions,
+    }),
+    cancelOrder: build.mutation<UnknownRecord, { orderId: string; marketNo: string }>({
+      queryFn: ({ orderId, marketNo }) =>
+        qraftQueryFn(
+          () =>
+            client().v1.tradingControllerCancel(qraftInvokeArgs({ path: { orderId }, body: { marketNo } })),
+          readRecord,
+        ),
+      invalidatesTags: (_reply, _error, { marketNo }) => cancelOrderInvalidateTags(marketNo),
+    }),
+    batchCancelOrders: build.mutation<{ cancelled: number | null }, { marketNo: string; orderIds: string[] }>(
+      {
+        queryFn: ({ marketNo, orderIds }) =>
+          qraftQueryFn(
+            () => client().v1.tradingControllerBatchCancel(qraftInvokeArgs({ body: { marketNo, orderIds } })),
+            (reply) => ({ cancelled: readAmountOrNull(readRecord(reply).cancelled) }),
+          ),
+        invalidatesTags: (_reply, _error, { marketNo }) => cancelOrderInvalidateTags(marketNo),
+      },
+    ),
+
+    attachAutomations: build.mutation<UnknownRecord, AttachAutomationsRequest>({
+      queryFn: (body) => qraftQueryFn(() => attachAutomations(body), readRecord),
+      invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
+      onQueryStarted: refreshClosedPositions,
+    }),
+    patchAutomation: build.mutation<UnknownRecord, AutomationOfMarket & { body: AutomationLeg }>({
+      queryFn: ({ automationNo, body }) =>
+        qraftQueryFn(() => patchAutomation(automationNo, body), readRecord),
+      invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
+      onQueryStarted: refreshClosedPositions,
+    }),
+    cancelAutomation: build.mutation<UnknownRecord, AutomationOfMarket>({
+      queryFn: ({ automationNo }) => qraftQueryFn(() => cancelAutomation(automationNo), readRecord),
+      invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
+      onQueryStarted: refreshClosedPositions,
+    }),
+  }),
+});
+
+/** Placing, cancelling and automating have an accessor of their own, under the plain name, that does more. */
+export const {
+  useGetPlaceOrderContextQuery,
+  useGetOrdersQuery,
+  useGetOrderMatchesQuery,
+  useLazyGetOrderMatchesQuery,
+  useLazyGetSellProfitForOrdersQuery,
+  useLazyGetSellProfitForMarketQuery,
+  usePlaceOrderMutation: usePlaceOrderRtkMutation,
+  useCancelOrderMutation: useCancelOrderRtkMutation,
+  useBatchCancelOrdersMutation: useBatchCancelOrdersRtkMutation,
+  useAttachAutomationsMutation: useAttachAutomationsRtkMutation,
+  usePatchAutomationMutation: usePatchAutomationRtkMutation,
+  useCancelAutomationMutation: useCancelAutomationRtkMutation,
+} = tradingApi;

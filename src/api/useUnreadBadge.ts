@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+
+import { onSignOut } from '@/core/session';
+import { store, useLiveDispatch } from '@/core/store';
+import { markUserUnread, useUserHasUnread } from '@/core/store/live';
+
+import { notificationsApi } from './notifications';
+import { useAuthFetchEnabled } from './session';
+
+const NOTIFICATIONS_BADGE_LIMIT = 1;
+
+/** The question of this signed-in period, whichever bell asked it; later news comes through the user's channel. */
+let seed: object | null = null;
+
+export function resetUnreadBadgeSeed(): void {
+  seed = null;
+}
+onSignOut(resetUnreadBadgeSeed);
+
+async function hasUnread(): Promise<boolean> {
+  const query = { limit: NOTIFICATIONS_BADGE_LIMIT, offset: 0, scope: 'opinion' } as const;
+  const request = store.dispatch(
+    notificationsApi.endpoints.getNotifications.initiate(query, { subscribe: false }),
+  );
+  return ((await request.unwrap())?.unreadCount ?? 0) > 0;
+}
+
+/** Whether the bell has something new to tell. */
+export function useUnreadBadge(): boolean {
+  const signedIn = useAuthFetchEnabled();
+  const dispatch = useLiveDispatch();
+
+  useEffect(() => {
+    if (!signedIn || seed) return;
+    const asked = (seed = {});
+    hasUnread().then(
+      (unread) => {
+        // After a sign-out the answer is about someone else.
+        if (unread && seed === asked) dispatch(markUserUnread());
+      },
+      () => {
+        if (seed === asked) resetUnreadBadgeSeed(); // the next bell asks again
+      },
+    );
+  }, [signedIn, dispatch]);
+
+  return useUserHasUnread();
+}

@@ -1,0 +1,23 @@
+import { readRecord } from '@/core/read';
+
+import { parseBody } from './authTransport';
+
+/** The server takes a refresh token once, and ends the session of whoever comes second with it. */
+export function oneTabAtATime<Result>(work: () => Promise<Result>): Promise<Result> {
+  const locks = navigator.locks as LockManager | undefined; // pages without https have none
+  return locks ? locks.request('velun_refresh', work) : work();
+}
+
+const userIdOf = (profile: string | null) => readRecord(parseBody(profile)).id;
+
+/**
+ * Starts the page anew when another tab has changed the user; this one would go on showing the last one's money, and
+ * trade with the next one's. Returns what ends it.
+ */
+export function followOtherTabs(profileKey: string) {
+  const onStored = ({ key, oldValue, newValue }: StorageEvent) => {
+    if (key === profileKey && userIdOf(oldValue) !== userIdOf(newValue)) location.reload();
+  };
+  addEventListener('storage', onStored);
+  return () => removeEventListener('storage', onStored);
+}

@@ -1,0 +1,27 @@
+import * as SecureStore from 'expo-secure-store';
+
+/** The phone decrypts at each read, and every request reads the tokens; so what was read or written is kept. */
+const known = new Map<string, string | null>();
+
+export async function getSecureItem(key: string): Promise<string | null> {
+  const held = known.get(key);
+  if (held !== undefined) return held;
+  const stored = await SecureStore.getItemAsync(key);
+  // A write that came meanwhile is newer than what this read found.
+  return known.get(key) ?? remember(key, stored);
+}
+
+export async function setSecureItem(key: string, value: string): Promise<void> {
+  remember(key, value);
+  await SecureStore.setItemAsync(key, value);
+}
+
+export async function deleteSecureItem(key: string): Promise<void> {
+  remember(key, null);
+  await SecureStore.deleteItemAsync(key);
+}
+
+function remember(key: string, value: string | null): string | null {
+  known.set(key, value);
+  return value;
+}

@@ -1,0 +1,9 @@
+import { assertMaintenanceOpen, observeMaintenanceResponse } from './maintenanceGate';
+
+/** Fetch for the payment API: refused during maintenance, else the request as it is. Callers add their own token. */
+export async function gatedFetch(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+  assertMaintenanceOpen();
+  const response = await fetch(input, init);
+  observeMaintenanceResponse(response);
+  return response;
+}

@@ -1,0 +1,81 @@
+import { checkReleaseSettings } from './releaseSettings';
+import {
+  getCmsScreenPath,
+  getEntityLiveBaseUrl,
+  getEntityLiveMatchSseUrl,
+  getPayApiBaseUrl,
+  getRealtimeWsUrl,
+  getUserApiBaseUrl,
+} from './settings';
+
+const RELEASE = {
+  EXPO_PUBLIC_USER_API_BASE_URL: 'https://api.velun.test',
+  EXPO_PUBLIC_PAY_API_BASE_URL: 'https://pay.velun.test',
+  EXPO_PUBLIC_REALTIME_WS_URL: 'https://live.velun.test',
+};
+
+function build(settings: Record<string, string>) {
+  const names = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
+  for (const name of names) delete process.env[name];
+  Object.assign(process.env, settings);
+}
+beforeEach(() => build({}));
+
+test.each([
+  ['user API, one slash cut', 'USER_API_BASE_URL', ' http://a.test// ', getUserApiBaseUrl, 'http://a.test/'],
+  ['payment API without a scheme', 'PAY_API_BASE_URL', 'pay.test/', getPayApiBaseUrl, 'https://pay.test'],
+  ['payment API in capitals', 'PAY_API_BASE_URL', 'HTTP://pay.test', getPayApiBaseUrl, 'HTTP://pay.test'],
+  ['realtime by https', 'REALTIME_WS_URL', 'HTTPS://r.test', getRealtimeWsUrl, 'wss://r.test/v1/ws'],
+  ['realtime bare', 'REALTIME_WS_URL', 'r.test', getRealtimeWsUrl, 'ws://r.test/v1/ws'],
+  ['realtime in full', 'REALTIME_WS_URL', 'https://r.test/v1/ws/', getRealtimeWsUrl, 'wss://r.test/v1/ws'],
+  ['realtime path, bare', 'REALTIME_WS_URL', 'r.test/v1/ws', getRealtimeWsUrl, 'r.test/v1/ws'],
+  ['live events', 'LIVE_EVENTS_BASE_URL', 'https://e.test/ ', getEntityLiveBaseUrl, 'https://e.test'],
+])('%s', (_case, name, setting, getAddress, address) => {
+  build({ [`EXPO_PUBLIC_${name}`]: setting });
+  expect(getAddress()).toBe(address);
+});
+
+test('a build that names no server talks to the local ones; one that forgot a server says so', () => {
+  expect(getPayApiBaseUrl()).toBe('http://localhost:8787');
+  expect(getEntityLiveBaseUrl()).toBe('http://localhost:8787');
+  build({ ...RELEASE, EXPO_PUBLIC_PAY_API_BASE_URL: '  ' });
+  expect(getPayApiBaseUrl).toThrow('PAY_API_BASE_URL is not set.');
+  expect(new URL(getEntityLiveBaseUrl()).hostname).toMatch(/\.invalid$/);
+});
+
+test('the address of a live match keeps the id in its segment and the key in the query', () => {
+  build({ EXPO_PUBLIC_LIVE_EVENTS_BASE_URL: 'https://e.test' });
+  expect(getEntityLiveMatchSseUrl('a/b?c')).toBe('https://e.test/sse/match/a%2Fb%3Fc');
+  build({ EXPO_PUBLIC_LIVE_EVENTS_BASE_URL: 'https://e.test', EXPO_PUBLIC_LIVE_EVENTS_KEY: 'a+/=' });
+  expect(getEntityLiveMatchSseUrl('7')).toBe('https://e.test/sse/match/7?api_key=a%2B%2F%3D');
+});
+
+test('the content screen has its path from the build', () => {
+  build({ EXPO_PUBLIC_CMS_SCREEN_PATH: '/v2/screens/{key}' });
+  expect(getCmsScreenPath()).toBe('/v2/screens/{key}');
+});
+
+test.each([
+  ['the local servers', {}, null],
+  ['secure addresses', RELEASE, null],
+  ['a server that was forgotten', { ...RELEASE, EXPO_PUBLIC_PAY_API_BASE_URL: '' }, 'PAY_API_BASE_URL'],
+  [
+    'a cleartext API',
+    { ...RELEASE, EXPO_PUBLIC_USER_API_BASE_URL: 'http://api.velun.test' },
+    'USER_API_BASE_URL',
+  ],
+  [
+    'an address without a scheme',
+    { ...RELEASE, EXPO_PUBLIC_REALTIME_WS_URL: 'live.velun.test' },
+    'REALTIME_WS_URL',
+  ],
+  [
+    'a host that begins like ours',
+    { ...RELEASE, EXPO_PUBLIC_LIVE_EVENTS_BASE_URL: 'http://localhost.evil.test' },
+    'LIVE_EVENTS_BASE_URL',
+  ],
+])('release check: %s', (_case, settings, refused) => {
+  build(settings);
+  if (refused) expect(checkReleaseSettings).toThrow(`EXPO_PUBLIC_${refused} `);
+  else expect(checkReleaseSettings).not.toThrow();
+});

@@ -1,0 +1,4 @@
+// First of all: the modules behind the router draw random bytes, some of them while they load.
+import './core/randomSource';
+import './core/backgroundPush';
+import 'expo-router/entry';

@@ -1,0 +1,85 @@
+import { Pressable } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { shortenOutcomeLabel } from '@/market/outcomes';
+import { formatReturnMultiplierX } from '@/market/payout';
+import type { TradeSide } from '@/market/types';
+import { useRs, useTheme } from '@/theme/theme';
+import { tradeActionColorKey } from '@/theme/variants';
+import { usePressScale } from '@/ui/buttons/usePressFeedback';
+import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+
+interface Props {
+  side: TradeSide;
+  /** The outcome's name; long ones are shortened. */
+  label: string;
+  /** Rupees a share. With it the button also tells what a winning share returns. */
+  price?: number;
+  disabled?: boolean;
+  onPress?: () => void;
+}
+
+const Frame = Animated.createAnimatedComponent(Pressable);
+
+/** One side of a market where there is little room. */
+export function MiniPriceButton({ side, label, price, disabled = false, onPress }: Props) {
+  const rs = useRs();
+  const { colors, borderRadii, spacing } = useTheme();
+  const { animatedStyle, ...press } = usePressScale();
+  const ink = tradeActionColorKey(side, 'label700');
+  const name = (
+    <Text
+      variant="captionBold"
+      color={disabled ? 'textPlaceholder' : ink}
+      flexShrink={1}
+      {...LETTER_ROOM}
+      numberOfLines={1}
+    >
+      {shortenOutcomeLabel(label)}
+    </Text>
+  );
+  return (
+    <Frame
+      role="button"
+      aria-label={label}
+      aria-disabled={disabled}
+      hitSlop={8}
+      onPress={disabled ? undefined : onPress}
+      {...press}
+      style={[
+        {
+          alignItems: 'center',
+          justifyContent: 'center',
+          minWidth: rs(52),
+          maxWidth: rs(120),
+          height: rs(price === undefined ? 30 : 34),
+          paddingHorizontal: spacing.space2,
+          borderRadius: borderRadii.sm,
+          backgroundColor: colors[tradeActionColorKey(side, 'bg50')],
+          opacity: disabled ? 0.5 : 1,
+        },
+        animatedStyle,
+      ]}
+    >
+      {price !== undefined && (
+        <Text
+          variant="microStrong"
+          fontSize={rs(8)}
+          lineHeight={rs(10)}
+          color={ink}
+          fontVariant={['tabular-nums']}
+        >
+          {formatReturnMultiplierX(price)}
+        </Text>
+      )}
+      {disabled ? (
+        <Box flexDirection="row" alignItems="center" style={{ gap: 3 }}>
+          <Icon name="lock" size={11} stroke={2} color="textPlaceholder" />
+          {name}
+        </Box>
+      ) : (
+        name
+      )}
+    </Frame>
+  );
+}

@@ -1,0 +1,16 @@
+import { useGlobalSearchParams, useSegments } from 'expo-router';
+
+import { PromoBannerCarousel } from '@/ui/cards/PromoBannerCarousel';
+import { usePromoBanners } from '@/ui/cards/usePromoBanners';
+
+import { exploreRoutePath } from './exploreRoutes';
+
+/** The promotions published for this very page. The home page has its own. */
+export function ExplorePathBanners() {
+  const path = exploreRoutePath(useSegments(), useGlobalSearchParams());
+  const { pathBanners } = usePromoBanners();
+  if (path === null || path === '/') return null;
+  return (
+    <PromoBannerCarousel banners={pathBanners.filter(({ displayPath }) => displayPath === path)} padded />
+  );
+}

@@ -1,0 +1,149 @@
+import { useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import {
+  applyCategoryMarketList,
+  type CategoryListFilter,
+  type CategoryListSort,
+  nextCategoryListSort,
+} from '@/market/categoryList';
+import type { DisplayMarket } from '@/market/types';
+import { useTheme } from '@/theme/theme';
+import { ScreenState } from '@/ui/feedback/ScreenState';
+import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
+import { Box, Text } from '@/ui/primitives';
+
+import { CategoryMarketListControls } from './CategoryMarketListControls';
+import { ExplorePathBanners } from './ExplorePathBanners';
+import { filterBySearchText, isSearchActive, useHomeSearchQuery } from './feedSearch';
+import { useWithoutLiveEnded } from './liveEnded';
+import type { TopicPageProps } from './topicFeed';
+import { TopicLoadMoreButton, TopicRailSkeleton, useTopicRefreshControl } from './topicPageKit';
+import { TopicPageScroll } from './TopicPageScroll';
+import { EventsSection, MarketsSection } from './topicSections';
+import { useCategoryFeed } from './useCategoryFeed';
+import { useTopicPageScroll } from './useTopicPageScroll';
+
+const marketNosOf = ({ id }: DisplayMarket) => [id];
+const titlesOf = ({ title }: { title: string }) => [title];
+
+/** The page of every topic that has none of its own: its events, and the markets that belong to none of them. */
+export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: TopicPageProps) {
+  const { t } = useTranslation();
+  const { layout } = useTheme();
+  const feed = useCategoryFeed({
+    tag: ctx.feedTag ?? ctx.exploreFilterTag,
+    eventType: ctx.feedEventType,
+    enabled: isActive,
+  });
+  const searchQuery = useHomeSearchQuery();
+  const searching = isSearchActive(searchQuery);
+  const openMarkets = useWithoutLiveEnded(feed.markets, marketNosOf);
+  const events = useMemo(
+    () => filterBySearchText(feed.events, searchQuery, titlesOf),
+    [feed.events, searchQuery],
+  );
+  const markets = useMemo(() => {
+    const shown = new Set(events.map(({ eventNo }) => eventNo));
+    const others = openMarkets.filter(({ eventNo }) => !eventNo || !shown.has(eventNo));
+    return filterBySearchText(others, searchQuery, titlesOf);
+  }, [events, openMarkets, searchQuery]);
+
+  const [filter, setFilter] = useState<CategoryListFilter>('all');
+  const [sort, setSort] = useState<CategoryListSort>('trending');
+  const listed = useMemo(() => applyCategoryMarketList(markets, filter, sort), [markets, filter, sort]);
+
+  const { refreshing, refresh } = useRefreshing(async () => {
+    await feed.refetch();
+    await ctx.refetchTopics();
+  });
+  const nothing = events.length === 0 && markets.length === 0;
+  const loading = feed.loading && !refreshing && feed.events.length === 0 && feed.markets.length === 0;
+  const { scrollRef, onScroll } = useTopicPageScroll({ isActive, scrollY, searchQuery, ready: !nothing });
+  const refreshControl = useTopicRefreshControl({
+    isActive,
+    refreshing,
+    onRefresh: refresh,
+    contentTopPadding,
+  });
+
+  return (
+    <TopicPageScroll
+      {...{ scrollRef, onScroll, refreshControl, isActive, contentTopPadding }}
+      gap={layout.exploreSectionGap}
+    >
+      <ExplorePathBanners />
+      <ScreenState
+        loading={loading}
+        loadingComponent={<GenericFeedSkeleton />}
+        error={feed.error ?? ctx.topicsError}
+        errorTitle={t('explore.categoryLoadError')}
+        onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
+        // Also when all of its markets have ended while it was shown.
+        empty={feed.isEmpty || (nothing && (searching || !feed.hasNextPage))}
+        emptyTitle={t('explore.searchNoResultsTitle')}
+        emptyDescription={t('explore.searchNoResultsBody')}
+        emptyComponent={
+          searching ? undefined : (
+            <EmptyStateCard
+              title={t('explore.categoryEmptyTitle', { category: ctx.title })}
+              description={t('explore.categoryEmptyBody')}
+            />
+          )
+        }
+      >
+        <EventsSection events={events} />
+        {markets.length > 0 && (
+          <MarketsSection markets={listed}>
+            <CategoryMarketListControls
+              filter={filter}
+              sort={sort}
+              onFilterChange={setFilter}
+              onSortPress={() => setSort(nextCategoryListSort(sort))}
+            />
+            {listed.length === 0 && !searching && <NoMatches />}
+          </MarketsSection>
+        )}
+        {feed.hasNextPage && !searching && (
+          <TopicLoadMoreButton loading={feed.isFetchingNextPage} onPress={feed.loadMore} />
+        )}
+      </ScreenState>
+    </TopicPageScroll>
+  );
+}
+
+/** A pull to refresh that lasts until its requests are over, however they end. */
+function useRefreshing(refetch: () => Promise<void>) {
+  const [refreshing, setRefreshing] = useState(false);
+  const refresh = () => {
+    setRefreshing(true);
+    const end = () => setRefreshing(false);
+    refetch().then(end, end);
+  };
+  return { refreshing, refresh };
+}
+
+const GenericFeedSkeleton = () => (
+  <Box gap="space3">
+    <Box paddingHorizontal="pageGutter" gap="space2">
+      <SkeletonBlock width="48%" height={18} />
+      <SkeletonBlock width="72%" height={12} />
+    </Box>
+    <TopicRailSkeleton />
+  </Box>
+);
+
+function NoMatches() {
+  const { t } = useTranslation();
+  return (
+    <Box alignItems="center" gap="space1" paddingHorizontal="pageGutter" paddingVertical="space6">
+      <Text variant="cardTitle" textAlign="center">
+        {t('explore.filterEmptyTitle')}
+      </Text>
+      <Text variant="body" color="textSecondary" textAlign="center">
+        {t('explore.filterEmptyBody')}
+      </Text>
+    </Box>
+  );
+}

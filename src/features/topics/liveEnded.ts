@@ -1,0 +1,39 @@
+/** Markets that ended while a list shows them: the live channels say so long before the list is asked for again. */
+import { useMemo } from 'react';
+
+import { useLiveSelector } from '@/core/store';
+import type { LiveState } from '@/core/store/live';
+import { isDisplayableStatus } from '@/market/marketStatus';
+
+type Live = Pick<LiveState, 'realtime'>;
+
+/** Their numbers as one text, so that a price tick does not look like a change. */
+export function selectLiveHiddenMarketKey({ realtime }: Live, marketNos: readonly string[]): string {
+  const { catalogMarks, marketSnapshots } = realtime;
+  return marketNos
+    .filter((no) => !isDisplayableStatus(catalogMarks[no]?.status ?? marketSnapshots[no]?.status))
+    .join('\n');
+}
+
+const NONE: ReadonlySet<string> = new Set();
+
+export function useLiveHiddenMarketNos(marketNos: readonly string[]): ReadonlySet<string> {
+  const key = useLiveSelector((state) => selectLiveHiddenMarketKey(state, marketNos));
+  return useMemo(() => (key ? new Set(key.split('\n')) : NONE), [key]);
+}
+
+/** The items of which at least one market goes on; the list itself while none has ended. */
+export function useWithoutLiveEnded<Item>(
+  items: readonly Item[],
+  marketNosOf: (item: Item) => readonly string[],
+): readonly Item[] {
+  const marketNos = useMemo(() => items.flatMap(marketNosOf), [items, marketNosOf]);
+  const hidden = useLiveHiddenMarketNos(marketNos);
+  return useMemo(() => {
+    if (hidden.size === 0) return items;
+    return items.filter((item) => {
+      const own = marketNosOf(item);
+      return own.length === 0 || own.some((marketNo) => !hidden.has(marketNo));
+    });
+  }, [items, hidden, marketNosOf]);
+}

@@ -1,0 +1,141 @@
+import { type ComponentProps, useEffect, useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { useStableCallback } from '@/core/useStableCallback';
+import { useRs, useTheme } from '@/theme/theme';
+import { SheetTextInput } from '@/ui/inputs/SheetTextInput';
+import { Box, Text } from '@/ui/primitives';
+
+/** What the confirm button asks of a field: to take the text on screen, also while the field has the focus. */
+export interface FieldHandle {
+  /** The number taken, or null when the text is none. */
+  commitLatest: () => number | null;
+}
+
+interface NumberFieldOptions {
+  value: number;
+  format: (value: number) => string;
+  /** What the field keeps of a new text, seeing the text before it. */
+  sanitize: (text: string, before: string) => string;
+  /** The number that a text stands for, or null while it is none. */
+  parse: (text: string) => number | null;
+  /** Waits with a new number until the field is left, or taken away. */
+  whenLeft?: boolean;
+  onChange: (value: number) => void;
+}
+
+/**
+ * The text of a number field. What the user types stays as typed ("6." on the way to 6.25) until the field is left
+ * or the number changes in another way.
+ */
+export function useNumberField({
+  value,
+  format,
+  sanitize,
+  parse,
+  whenLeft = false,
+  onChange,
+}: NumberFieldOptions) {
+  const [typed, setTyped] = useState<{ text: string; value: number } | null>(null);
+  const text = typed?.value === value ? typed.text : format(value);
+
+  const onChangeText = (next: string) => {
+    const kept = sanitize(next, text);
+    const number = whenLeft ? null : parse(kept);
+    setTyped({ text: kept, value: number ?? value });
+    if (number !== null && number !== value) onChange(number);
+  };
+  const commit = () => {
+    setTyped(null);
+    const number = parse(text);
+    if (number !== null && number !== value) onChange(number);
+    return number;
+  };
+  const commitLast = useStableCallback(() => {
+    if (whenLeft) commit();
+  });
+  useEffect(() => () => commitLast(), [commitLast]);
+
+  return { text, onChangeText, commit };
+}
+
+export const digitsOnly = (text: string) => text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
+
+type InputProps = ComponentProps<typeof SheetTextInput>;
+
+/** The input of every number in the sheet; its frame is the owner's. */
+export function NumberInput({ style, ...rest }: InputProps) {
+  const { colors } = useTheme();
+  const rs = useRs();
+  return (
+    <SheetTextInput
+      selectTextOnFocus
+      returnKeyType="done"
+      keyboardType="number-pad"
+      placeholder="0"
+      placeholderTextColor={colors.textPlaceholder}
+      maxFontSizeMultiplier={1.3} // the frame has a fixed height
+      {...rest}
+      style={[
+        {
+          flex: 1,
+          minWidth: 0,
+          height: '100%',
+          padding: 0,
+          textAlign: 'right',
+          textAlignVertical: 'center',
+          fontFamily: 'Inter_700Bold',
+          fontSize: rs(15),
+          fontVariant: ['tabular-nums'],
+          color: colors.textPrimary,
+          outlineStyle: 'solid',
+          outlineWidth: 0, // the frame shows the focus
+        },
+        style,
+      ]}
+    />
+  );
+}
+
+interface BoxProps extends Omit<InputProps, 'style'> {
+  /** Before the number, such as the currency's sign. */
+  prefix?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A framed number. */
+export function NumberBox({ prefix, onFocus, onBlur, style, ...input }: BoxProps) {
+  const rs = useRs();
+  const [focused, setFocused] = useState(false);
+  return (
+    <Box
+      flexDirection="row"
+      alignItems="center"
+      height={rs(40)}
+      gap="space1"
+      paddingHorizontal="space3"
+      borderRadius="md"
+      borderWidth={1}
+      borderColor={focused ? 'borderFocus' : 'borderDefault'}
+      backgroundColor="surfaceCard"
+      style={style}
+    >
+      {prefix && (
+        <Text variant="bodyStrong" fontFamily="Inter_700Bold" maxFontSizeMultiplier={1.3}>
+          {prefix}
+        </Text>
+      )}
+      <NumberInput
+        {...input}
+        onFocus={(event) => {
+          setFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setFocused(false);
+          onBlur?.(event);
+        }}
+      />
+    </Box>
+  );
+}

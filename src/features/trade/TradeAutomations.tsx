@@ -1,0 +1,183 @@
+import type { ComponentProps } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+
+import { formatSharePrice, RETAIL_TICK } from '@/market/money';
+import { useRs } from '@/theme/theme';
+import { RaisedButton } from '@/ui/buttons/RaisedButton';
+import { sanitizePriceText } from '@/ui/controls/sanitizePriceText';
+import { Switch } from '@/ui/controls/Switch';
+import { Box, Card, Text } from '@/ui/primitives';
+
+import { digitsOnly, NumberBox, useNumberField } from './NumberInput';
+import { StepButton } from './StepButton';
+import type { AutomationKind, AutomationLegState } from './tradingAutomations';
+import type { useTradeAutomations } from './useTradeAutomations';
+
+type Automations = ReturnType<typeof useTradeAutomations>;
+
+interface Props {
+  automations: Automations;
+  only?: AutomationKind;
+}
+
+/** Book profit and stop loss: sells that the server places when the price gets there. */
+export function TradeAutomations({ automations, only }: Props) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  if (!automations.visible) return null;
+  const { mode, hasUnsaved, busy, applyAttach } = automations;
+  return (
+    <View style={{ gap: rs(12) }}>
+      {only !== 'stop_loss' && <AutomationCard kind="book_profit" automations={automations} />}
+      {only !== 'book_profit' && <AutomationCard kind="stop_loss" automations={automations} />}
+      {mode === 'attach' && hasUnsaved && (
+        <RaisedButton
+          variant="neutral"
+          title={t('trading.automationApply')}
+          disabled={busy}
+          onPress={() => void applyAttach()}
+        />
+      )}
+    </View>
+  );
+}
+
+const TITLES = { book_profit: 'trading.bookProfit', stop_loss: 'trading.stopLoss' } as const;
+const INFOS = { book_profit: 'trading.bookProfitInfo', stop_loss: 'trading.stopLossInfo' } as const;
+
+interface CardProps {
+  kind: AutomationKind;
+  automations: Automations;
+}
+
+export function AutomationCard({ kind, automations }: CardProps) {
+  const { t } = useTranslation();
+  const leg = kind === 'book_profit' ? automations.bookProfit : automations.stopLoss;
+  const locked = automations.busy || leg.status === 'triggering';
+  return (
+    <Card padding="cardPadding" gap="space3">
+      <Box flexDirection="row" alignItems="center" gap="space3">
+        <Box flex={1} gap="space1">
+          <Text variant="labelBold">{t(TITLES[kind])}</Text>
+          <Text variant="note">{t(INFOS[kind])}</Text>
+        </Box>
+        <Switch
+          value={leg.enabled}
+          disabled={locked}
+          accessibilityLabel={t(TITLES[kind])}
+          onValueChange={(on) => void automations.toggle(kind, on)}
+        />
+      </Box>
+      {leg.enabled && (
+        <Box flexDirection="row" alignItems="flex-end" gap="space3">
+          <TriggerPrice
+            value={leg.price}
+            saved={leg.automationNo !== null}
+            locked={locked}
+            onChange={(price) => automations.setPrice(kind, price)}
+          />
+          <ShareCount
+            value={leg.shares}
+            saved={leg.automationNo !== null}
+            onChange={(count) => automations.setShares(kind, count)}
+          />
+        </Box>
+      )}
+      {leg.enabled && <LegStatus leg={leg} />}
+    </Card>
+  );
+}
+
+interface LegFieldProps {
+  value: number;
+  /** The server has the leg and is told of a change a moment later: "6" on the way to 6.50 would sell too soon. */
+  saved: boolean;
+  onChange: (value: number) => void;
+}
+
+function TriggerPrice({ value, saved, locked, onChange }: LegFieldProps & { locked: boolean }) {
+  const { t } = useTranslation();
+  const field = useNumberField({
+    value,
+    format: formatSharePrice,
+    sanitize: (text, before) => sanitizePriceText(text, RETAIL_TICK.max, before),
+    // "0" is the beginning of a price, not one.
+    parse: (text) => (Number.parseFloat(text) >= RETAIL_TICK.min ? Number.parseFloat(text) : null),
+    whenLeft: saved,
+    onChange,
+  });
+  const step = (by: number) => onChange((field.commit() ?? value) + by * RETAIL_TICK.step);
+  return (
+    <Box flex={3} flexDirection="row" alignItems="flex-end" gap="space2">
+      <StepButton
+        icon="minus"
+        size={40}
+        ground="square"
+        accessibilityLabel={t('trading.decreasePrice')}
+        disabled={locked}
+        onPress={() => step(-1)}
+      />
+      <CompactField label={t('trading.automationPrice')} keyboardType="decimal-pad" field={field} flex={1} />
+      <StepButton
+        icon="plus"
+        size={40}
+        ground="square"
+        accessibilityLabel={t('trading.increasePrice')}
+        disabled={locked}
+        onPress={() => step(1)}
+      />
+    </Box>
+  );
+}
+
+function ShareCount({ value, saved, onChange }: LegFieldProps) {
+  const { t } = useTranslation();
+  const field = useNumberField({
+    value,
+    format: String,
+    sanitize: digitsOnly,
+    parse: (text) => (Number(text) >= 1 ? Number(text) : null),
+    whenLeft: saved,
+    onChange,
+  });
+  return <CompactField label={t('trading.automationQty')} field={field} flex={2} />;
+}
+
+interface FieldProps {
+  label: string;
+  keyboardType?: ComponentProps<typeof NumberBox>['keyboardType'];
+  field: ReturnType<typeof useNumberField>;
+  flex: number;
+}
+
+const CompactField = ({ label, keyboardType, field, flex }: FieldProps) => (
+  <Box flex={flex} minWidth={0} gap="space1">
+    <Text variant="note" numberOfLines={1}>
+      {label}
+    </Text>
+    <NumberBox
+      value={field.text}
+      keyboardType={keyboardType}
+      aria-label={label}
+      onChangeText={field.onChangeText}
+      onBlur={() => field.commit()}
+    />
+  </Box>
+);
+
+const STATUSES = {
+  pending_fill: 'trading.automationPendingFill',
+  armed: 'trading.automationArmed',
+  triggering: 'trading.automationTriggering',
+} as const;
+
+function LegStatus({ leg: { status, shares } }: { leg: AutomationLegState }) {
+  const { t } = useTranslation();
+  if (status !== 'pending_fill' && status !== 'armed' && status !== 'triggering') return null;
+  return (
+    <Text variant="note" accessibilityLiveRegion="polite">
+      {t(STATUSES[status], { shares })}
+    </Text>
+  );
+}

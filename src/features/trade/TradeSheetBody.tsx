@@ -1,0 +1,201 @@
+import { type Href, router } from 'expo-router';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import Animated from 'react-native-reanimated';
+
+import { shortenOutcomeLabel } from '@/market/outcomes';
+import { markSharePriceForSide } from '@/market/sharePrices';
+import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
+import { AlertMessage } from '@/ui/feedback/AlertMessage';
+
+import type { FieldHandle } from './NumberInput';
+import { type TradeAdvancedOption, TradeAdvancedOptions } from './TradeAdvancedOptions';
+import { TradeAutomations } from './TradeAutomations';
+import { TradeConfirmBar } from './TradeConfirmBar';
+import { TradeExpirationPanel } from './TradeExpirationPanel';
+import { TradeOrderForm } from './TradeOrderForm';
+import { useTradeSheetActions, useTradeSheetData, useTradeSheetShell } from './tradeSheetContexts';
+import { TradeSheetFrame } from './TradeSheetFrame';
+import { TradeSheetHeader } from './TradeSheetHeader';
+import { useBrowserKeyboardHeight } from './useBrowserKeyboardHeight';
+import { useSheetKeyboardInset } from './useSheetKeyboardInset';
+import { useTradeAutomations } from './useTradeAutomations';
+
+type OptionId = 'expiration' | 'book_profit' | 'stop_loss';
+
+/** The order form. Its frame is not drawn again when a price moves. */
+export function TradeSheetBody() {
+  const inset = Math.max(useSheetKeyboardInset(), useBrowserKeyboardHeight());
+  return (
+    <TradeSheetFrame inset={inset}>
+      <TradeSheetSections />
+    </TradeSheetFrame>
+  );
+}
+
+type Handlers = Record<string, (...args: never[]) => unknown>;
+
+/** The same functions at every draw, which call the newest ones: a price tick then leaves all buttons alone. */
+function useSteady<Own extends Handlers>(handlers: Own): Own {
+  const newest = useRef<Handlers>(handlers);
+  useLayoutEffect(() => {
+    newest.current = handlers;
+  });
+  const [steady] = useState(() => {
+    const call =
+      (name: string): Handlers[string] =>
+      (...args) =>
+        newest.current[name]?.(...args);
+    return Object.fromEntries(Object.keys(handlers).map((name) => [name, call(name)])) as Own;
+  });
+  return steady;
+}
+
+/** What the order is, and the one press that places it. */
+function TradeSheetSections() {
+  const { t } = useTranslation();
+  const { isMock, hasContext, enterDuration, reduceMotion } = useTradeSheetShell();
+  const data = useTradeSheetData();
+  const actions = useTradeSheetActions();
+  const { market, side, intent, orderKind, qty, limitPrice, sellMode, sellable, hardBlocked } = data;
+  const motion = { enterDuration, reduceMotion };
+  const selling = intent === 'sell';
+
+  const automations = useTradeAutomations({
+    mode: 'place-buy',
+    marketNo: market.id,
+    outcomeId: data.outcomeId,
+    automations: data.contextAutomations,
+    enabled: data.automationsEnabled && !selling,
+    seedPrice: limitPrice > 0 ? limitPrice : markSharePriceForSide(market, side),
+    defaultShares: qty,
+    maxShares: data.maxQty,
+    amountBuys: orderKind === 'market' && qty > 0 ? qty : undefined,
+    isMock,
+    resetKey: data.resetKey,
+    clearTradeError: data.clearTradeError,
+  });
+  // Each flag by itself, and not the legs: the chips are drawn again only when one of them turns.
+  const hasAutomations = automations.visible;
+  const takesProfit = automations.bookProfit.enabled;
+  const stopsLoss = automations.stopLoss.enabled;
+  const options: TradeAdvancedOption<OptionId>[] = [];
+  if (orderKind === 'limit') {
+    options.push({ id: 'expiration', label: t('trading.expiryChip'), active: data.expirationEnabled });
+  }
+  if (!selling && hasAutomations) {
+    options.push({ id: 'book_profit', label: t('trading.bookProfit'), active: takesProfit });
+    options.push({ id: 'stop_loss', label: t('trading.stopLoss'), active: stopsLoss });
+  }
+
+  const limitPriceField = useRef<FieldHandle>(null);
+  const sharesField = useRef<FieldHandle>(null);
+  /** Orders what the fields show, also where the last of them was never left. */
+  const confirm = () => {
+    const sellsAll = sellMode === 'sell-all' && selling;
+    const shares = (sellsAll ? sellable : sharesField.current?.commitLatest()) ?? 0;
+    if (shares <= 0) return;
+    const price = orderKind === 'limit' ? limitPriceField.current?.commitLatest() : undefined;
+    if (price === null) return;
+    if (sellsAll) return actions.place({ qty: shares, limitPrice: price });
+    const misfit = automations.validatePlaceBuy(shares);
+    if (misfit) return actions.showTradeError(misfit);
+    actions.place({ qty: shares, limitPrice: price, automations: automations.placeBuyPayload() });
+  };
+
+  const on = useSteady({ ...actions, confirm, clearTradeError: data.clearTradeError });
+
+  const blockedReason = hardBlocked
+    ? t('trading.riskHardBlockNotice')
+    : !isMock && !hasContext
+      ? t('trading.marketInfoUnavailable')
+      : undefined;
+
+  return (
+    <>
+      {data.riskAffectsTrading && <RiskNotice hardBlocked={hardBlocked} />}
+      {data.bonusUsable && <AlertMessage kind="success">{t('trading.bonusAllowed')}</AlertMessage>}
+      <TradeSheetHeader
+        {...motion}
+        side={side}
+        intent={intent}
+        sideOptions={data.sideOptions}
+        orderKind={orderKind}
+        onSideChange={on.setSide}
+        onIntentChange={on.setIntent}
+        onOrderKindChange={on.setOrderKind}
+      />
+      <TradeOrderForm
+        {...motion}
+        side={side}
+        intent={intent}
+        sellMode={sellMode}
+        orderKind={orderKind}
+        qty={qty}
+        orderQty={data.orderQty}
+        maxQty={data.maxQty}
+        maxAffordableQty={data.maxAffordableQty}
+        limitPrice={limitPrice}
+        priceTick={data.priceTick}
+        pay={data.pay}
+        winPayout={data.winPayout}
+        onQtyChange={on.setQty}
+        onAmountChange={on.setAmount}
+        onLimitPriceChange={on.setLimitPrice}
+        limitPriceFieldRef={limitPriceField}
+        sharesFieldRef={sharesField}
+      />
+      {/* Always there: options that come back later are to be seen at once. */}
+      <Animated.View entering={sheetSectionEnter(4, enterDuration, reduceMotion)}>
+        {options.length > 0 && (
+          <TradeAdvancedOptions
+            options={options}
+            renderOption={(id) =>
+              id === 'expiration' ? (
+                <TradeExpirationPanel />
+              ) : (
+                <TradeAutomations automations={automations} only={id} />
+              )
+            }
+          />
+        )}
+      </Animated.View>
+      <TradeConfirmBar
+        {...motion}
+        tradable={data.tradable}
+        enough={data.enough}
+        sized={data.sized}
+        submitting={data.submitting}
+        disclaimer={data.disclaimer}
+        confirmLabel={
+          selling
+            ? t('trading.sellCta', { label: shortenOutcomeLabel(data.sideOutcomeLabel) })
+            : t('trading.trade')
+        }
+        insufficientHint={t(selling ? 'trading.insufficientSharesHint' : 'trading.insufficientBalanceHint')}
+        blockedReason={blockedReason}
+        tradeError={data.tradeError}
+        clearTradeError={on.clearTradeError}
+        onConfirm={on.confirm}
+      />
+    </>
+  );
+}
+
+function RiskNotice({ hardBlocked }: { hardBlocked: boolean }) {
+  const { t } = useTranslation();
+  const { onClose } = useTradeSheetShell();
+  const openDetails = () => {
+    onClose();
+    router.push('/profile/account-safety' as Href);
+  };
+  return (
+    <AlertMessage
+      kind={hardBlocked ? 'error' : 'warning'}
+      actionLabel={t('trading.riskDetailsAction')}
+      onAction={openDetails}
+    >
+      {t(hardBlocked ? 'trading.riskHardBlockNotice' : 'trading.riskAffectsTradingNotice')}
+    </AlertMessage>
+  );
+}

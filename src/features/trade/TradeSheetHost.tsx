@@ -1,0 +1,121 @@
+import { useBottomSheet } from '@gorhom/bottom-sheet';
+import * as Haptics from 'expo-haptics';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+
+import { store } from '@/core/store';
+import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
+import { mapMarketDetailPayload } from '@/market/mappers';
+import { getMockMarketById } from '@/market/mockMarkets';
+import { useMarketDetail } from '@/ui/frames/marketDetailData';
+import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+
+import { TradeSheetContent } from './TradeSheetContent';
+import { TradingUnavailable } from './TradeSheetErrorState';
+import { TRADE_SHEET_SHARES } from './TradeSheetFrame';
+import { TradeSheetLoadingState } from './TradeSheetLoadingState';
+import { useBrowserKeyboardHeight } from './useBrowserKeyboardHeight';
+import { useTradeOutcome } from './useTradeOutcome';
+
+const SNAP_POINTS = TRADE_SHEET_SHARES.map((share) => `${share * 100}%`);
+
+const lightTap = () => void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light).catch(() => {});
+
+const heldNonce = () => store.getState().ui.tradeRequest?.nonce;
+
+/** The one trade sheet of the app. It opens for every trade request, wherever that came from. */
+export function TradeSheetHost() {
+  const request = useTradeRequest();
+  const { clearTradeRequest } = useUiActions();
+  const sheet = useRef<SheetHandle>(null);
+  /** The request for which the sheet opens in the next frame, and the one with which it is on its way out. */
+  const opening = useRef<number>(undefined);
+  const closing = useRef<number>(undefined);
+
+  useEffect(() => {
+    if (!request) return undefined;
+    lightTap();
+    sheet.current?.present();
+    opening.current = request.nonce;
+    const frame = requestAnimationFrame(() => {
+      opening.current = undefined;
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [request]);
+
+  const dismiss = () => {
+    closing.current = heldNonce();
+    sheet.current?.dismiss();
+  };
+  /** The sheet is gone, but somebody may have asked for another market while it slid away. */
+  const onDismiss = () => {
+    const held = heldNonce();
+    const closed = closing.current;
+    closing.current = undefined;
+    if (closed !== undefined && closed !== held) sheet.current?.present();
+    else if (opening.current !== held) clearTradeRequest();
+  };
+
+  return (
+    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+      <FollowBrowserKeyboard />
+      <NextFrame>
+        {request && <RequestedTrade key={request.nonce} request={request} onClose={dismiss} />}
+      </NextFrame>
+    </VelunBottomSheetModal>
+  );
+}
+
+/** The phone's keyboard raises the sheet by itself, a browser's doesn't. */
+function FollowBrowserKeyboard() {
+  const isShown = useBrowserKeyboardHeight() > 0;
+  const { animatedIndex, snapToIndex } = useBottomSheet();
+  useEffect(() => {
+    // Below 0 the sheet is on its way in or out: the keyboard of a sheet that closes must not call it back.
+    if (animatedIndex.get() >= 0) snapToIndex(isShown ? 1 : 0);
+  }, [isShown, animatedIndex, snapToIndex]);
+  return null;
+}
+
+/** The sheet answers the tap by itself; its form, which takes longer to draw, follows. */
+function NextFrame({ children }: { children: ReactNode }) {
+  const [isDue, setIsDue] = useState(false);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setIsDue(true));
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  return isDue && children;
+}
+
+interface Props {
+  request: TradeRequest;
+  onClose: () => void;
+}
+
+function RequestedTrade({ request, onClose }: Props) {
+  const { marketNo, isMock, intent } = request;
+  const detail = useMarketDetail(marketNo, !isMock);
+  const known = isMock ? getMockMarketById(marketNo) : detail.data && mapMarketDetailPayload(detail.data);
+  const market = known ?? null;
+  const onConfirm = useTradeOutcome({ request, market, dismiss: onClose });
+
+  if (!market) {
+    if (detail.loading || !detail.error) return <TradeSheetLoadingState />;
+    return <TradingUnavailable error={detail.error} fetching={detail.isFetching} onRetry={detail.refetch} />;
+  }
+  return (
+    <TradeSheetContent
+      market={market}
+      initialSide={request.side}
+      initialIntent={intent}
+      sellMode={request.sellMode ?? (intent === 'sell' ? 'sell-all' : undefined)}
+      closeOrderId={request.closeOrderId ?? null}
+      initialLimitPrice={request.initialLimitPrice}
+      initialQty={request.initialQty}
+      isMock={isMock}
+      retailBookSeed={request.retailBookSeed}
+      resetKey={request.nonce}
+      onConfirm={onConfirm}
+      onClose={onClose}
+    />
+  );
+}

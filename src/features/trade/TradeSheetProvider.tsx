@@ -1,0 +1,182 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { TAG, userApi } from '@/core/requestCache';
+import { useAppDispatch } from '@/core/store';
+import { CONTRACT_FACE_INR } from '@/market/money';
+import { useMarketLiveSubscription } from '@/realtime/marketChannel';
+import { useMotionDuration, useReducedMotion } from '@/theme/motion';
+import { useToastOptional } from '@/ui/feedback/show';
+
+import { type OrderFailure, showRiskOrderRejectedAlert } from './placeOrder';
+import { readAutomationsEnabled, readPlaceOrderContextAutomations } from './tradingAutomations';
+import {
+  type TradeSheetActions,
+  TradeSheetActionsContext,
+  type TradeSheetData,
+  TradeSheetDataContext,
+  type TradeSheetShell,
+  TradeSheetShellContext,
+} from './tradeSheetContexts';
+import { useMeRiskStatus } from './useMeRiskStatus';
+import { type TradeFormInputs, useTradeSheetForm } from './useTradeSheetForm';
+
+export interface TradeSheetProps extends Omit<TradeFormInputs, 'liveSnapshot' | 'onFailure'> {
+  onClose: () => void;
+}
+
+/** A sheet takes about this long to slide away; what appears on it meanwhile, nobody reads. */
+const CLOSING_MS = 600;
+
+/**
+ * The line on the sheet that says why the last order failed. The user may have closed the sheet while the order was
+ * under way; the reason then comes as a toast.
+ */
+function useTradeError() {
+  const { t } = useTranslation();
+  const toast = useToastOptional();
+  const [tradeError, setTradeError] = useState<string | null>(null);
+  const sheet = useRef({ isOpen: true, tellOnClose: () => {} });
+
+  useEffect(() => {
+    const held = sheet.current;
+    held.isOpen = true;
+    return () => {
+      held.isOpen = false;
+      held.tellOnClose();
+    };
+  }, []);
+
+  function reportFailure(message: string, outcomeLabel: string) {
+    const failedAtMs = Date.now();
+    const title = t('trading.couldNotPlaceOrder');
+    const tell = () => toast?.show(`${title} (${outcomeLabel}). ${message}`, 'warning');
+    if (!sheet.current.isOpen) {
+      tell();
+      return;
+    }
+    sheet.current.tellOnClose = () => {
+      if (Date.now() - failedAtMs < CLOSING_MS) tell();
+    };
+    setTradeError(message);
+  }
+  return { tradeError, setTradeError, reportFailure };
+}
+
+/** Holds the order of one trade request, and hands it to the views of the sheet. */
+export function TradeSheetProvider({
+  children,
+  onClose,
+  ...inputs
+}: TradeSheetProps & { children: ReactNode }) {
+  const { market, sellMode, isMock = false, resetKey = 0 } = inputs;
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const reduceMotion = useReducedMotion();
+  const enterDuration = useMotionDuration();
+  const { snapshot } = useMarketLiveSubscription(isMock ? null : market.id);
+  const risk = useMeRiskStatus();
+  const hardBlocked = !isMock && risk.hardBlocked;
+  const { tradeError, setTradeError, reportFailure } = useTradeError();
+
+  const onFailure = ({ message, isRiskRejected }: OrderFailure) => {
+    if (!isRiskRejected) {
+      reportFailure(message, sideOutcomeLabel);
+      return;
+    }
+    const stale = [TAG.MeRiskStatus, TAG.PortfolioBundle].map((type) => ({ type, id: 'LIST' }));
+    dispatch(userApi.util.invalidateTags(stale));
+    showRiskOrderRejectedAlert();
+  };
+  const form = useTradeSheetForm({ ...inputs, liveSnapshot: snapshot, onFailure });
+  const { ctx, loading, fetching, error, refetch, side, intent, orderKind, qty } = form;
+  const sideOutcomeLabel = side === 'yes' ? form.yesLabel : form.noLabel;
+
+  const clearTradeError = () => setTradeError(null);
+  const clearing =
+    <Args extends unknown[], Result>(change: (...args: Args) => Result) =>
+    (...args: Args): Result => {
+      clearTradeError();
+      return change(...args);
+    };
+
+  function disclaimer(): string {
+    if (isMock) return t('trading.demoOrderDisclaimer');
+    const amount = (intent === 'sell' ? form.pay : form.maxLoss).toFixed(2);
+    if (orderKind === 'market') {
+      return t(intent === 'sell' ? 'trading.marketDisclaimerSell' : 'trading.marketDisclaimer', { amount });
+    }
+    const text = t(intent === 'sell' ? 'trading.limitDisclaimerSell' : 'trading.limitDisclaimer', { amount });
+    // "Good till cancelled", in every language; an order with an expiry is not.
+    const expires = form.expirationEnabled && form.expiryType !== 'gtc';
+    return expires ? text.replace(' · GTC', '') : text;
+  }
+
+  const hasContext = ctx !== null;
+  // By hand, and not left to the compiler: views that read only this must not be drawn at every price tick.
+  const shell = useMemo<TradeSheetShell>(
+    () => ({ isMock, loading, fetching, error, refetch, hasContext, enterDuration, reduceMotion, onClose }),
+    [isMock, loading, fetching, error, refetch, hasContext, enterDuration, reduceMotion, onClose],
+  );
+
+  const actions: TradeSheetActions = {
+    setSide: clearing(form.setSide),
+    setIntent: clearing(form.setIntent),
+    setQty: clearing(form.setQty),
+    setAmount: clearing(form.setAmount),
+    setLimitPrice: clearing(form.setLimitPrice),
+    setOrderKind: clearing(form.setOrderKind),
+    setExpirationEnabled: form.setExpirationEnabled,
+    setExpiryType: form.setExpiryType,
+    setExpiresAt: form.setExpiresAt,
+    showTradeError: setTradeError,
+    place: clearing(form.place),
+  };
+
+  const data: TradeSheetData = {
+    market,
+    sellMode,
+    resetKey,
+    side,
+    intent,
+    sideOptions: form.sideOptions,
+    sideOutcomeLabel,
+    orderKind,
+    expirationEnabled: form.expirationEnabled,
+    expiryType: form.expiryType,
+    expiresAt: form.expiresAt,
+    qty,
+    orderQty: form.orderQty,
+    maxQty: form.maxQty,
+    maxAffordableQty: form.maxAffordableQty,
+    limitPrice: form.limitPrice,
+    priceTick: form.priceTick,
+    pay: form.pay,
+    winPayout: qty * CONTRACT_FACE_INR,
+    sizeMarketBuy: form.sizeMarketBuy,
+    effectivePrice: form.effectivePrice,
+    balanceMinor: form.balanceMinor,
+    bonusUsable: form.bonusUsable,
+    enough: form.enough,
+    sized: form.sized,
+    submitting: form.submitting,
+    sellable: form.sellable,
+    outcomeId: form.outcomeId,
+    tradable: form.tradable && !hardBlocked,
+    disclaimer: disclaimer(),
+    riskAffectsTrading: !isMock && (risk.affectsTrading || risk.hardBlocked),
+    hardBlocked,
+    tradeError,
+    clearTradeError,
+    contextAutomations: readPlaceOrderContextAutomations(ctx),
+    automationsEnabled: readAutomationsEnabled(ctx),
+  };
+
+  return (
+    <TradeSheetShellContext value={shell}>
+      <TradeSheetActionsContext value={actions}>
+        <TradeSheetDataContext value={data}>{children}</TradeSheetDataContext>
+      </TradeSheetActionsContext>
+    </TradeSheetShellContext>
+  );
+}

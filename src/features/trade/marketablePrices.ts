@@ -1,0 +1,136 @@
+import { readAmount, readAmountOrNull } from '@/core/read';
+import { displayPriceToApiLimit, RETAIL_TICK, rupeesToMinor } from '@/market/money';
+import type {
+  BookDisplay,
+  BookDisplayRow,
+  OrderRow,
+  PortfolioPosition,
+  ServerAmount,
+  TradeSide,
+} from '@/market/types';
+
+import { automationReservedShares, type TradingAutomation } from './tradingAutomations';
+
+/**
+ * The exchange knows limit orders only. A market order is a limit order at the price of the last book level that its
+ * quantity needs, so that it fills at once and never costs more than the sheet said.
+ */
+
+/** Ticks that such an order gives way beyond that level. */
+export const MARKET_SLIPPAGE_TICKS = 0;
+
+const SELL = 2;
+/** Waiting or partly filled; 0 where the server doesn't say. */
+const OPEN_STATUSES = [0, 1, 2];
+
+export interface MarketableOrder {
+  display: BookDisplay | null | undefined;
+  side: TradeSide;
+  qty: number;
+  /** Taken when the book has no level. */
+  fallbackPrice: number;
+}
+
+function levelsOf(rows: readonly BookDisplayRow[] = []) {
+  return rows.flatMap(({ price, qty }) => {
+    const value = readAmountOrNull(price);
+    return value !== null && qty > 0 ? [{ price: value, qty }] : [];
+  });
+}
+
+/** The price of the level with which the quantity is covered, else of the last one. */
+function lastPriceNeeded(
+  levels: { price: number; qty: number }[],
+  qty: number,
+  fallbackPrice: number,
+): number {
+  let wanted = qty;
+  let last = 0;
+  for (const level of levels) {
+    last = level.price;
+    wanted -= level.qty;
+    if (wanted <= 0) break;
+  }
+  return last > 0 ? last : fallbackPrice;
+}
+
+const onLadder = (price: number) => Number(displayPriceToApiLimit(price));
+const SLIPPAGE = MARKET_SLIPPAGE_TICKS * RETAIL_TICK.step;
+
+export function marketableBuyLimitPrice({ display, side, qty, fallbackPrice }: MarketableOrder): number {
+  const cheapestFirst = levelsOf(display?.[side]?.asks).sort((a, b) => a.price - b.price);
+  return onLadder(lastPriceNeeded(cheapestFirst, qty, fallbackPrice) + SLIPPAGE);
+}
+
+export function marketableSellLimitPrice({ display, side, qty, fallbackPrice }: MarketableOrder): number {
+  const dearestFirst = levelsOf(display?.[side]?.bids).sort((a, b) => b.price - a.price);
+  return onLadder(lastPriceNeeded(dearestFirst, qty, fallbackPrice) - SLIPPAGE);
+}
+
+/** The most shares that an amount in rupees pays for, each at the price of the last level needed. */
+export function maxAffordableMarketBuyQty({
+  amount,
+  maxQty,
+  ...order
+}: Omit<MarketableOrder, 'qty'> & { amount: number; maxQty: number }): number {
+  if (!(amount > 0 && order.fallbackPrice > 0 && Number.isFinite(amount + order.fallbackPrice))) return 0;
+  const budgetMinor = Math.floor(amount * 100 + 0.000001); // 0.29 × 100 comes out below 29
+  // The price never falls as the quantity grows, so the cost doesn't either.
+  let low = 0;
+  let high = Math.max(0, Math.floor(maxQty));
+  while (low < high) {
+    const middle = Math.ceil((low + high) / 2);
+    const costMinor = rupeesToMinor(marketableBuyLimitPrice({ ...order, qty: middle }) * middle);
+    if (costMinor <= budgetMinor) low = middle;
+    else high = middle - 1;
+  }
+  return low;
+}
+
+/** Shares of one outcome that are neither offered in another sale nor guarded by an automation. */
+export function sellableShares({
+  positions,
+  openOrders,
+  outcomeId,
+  automations = [],
+}: {
+  positions: readonly PortfolioPosition[];
+  openOrders: readonly OrderRow[];
+  outcomeId: ServerAmount | null | undefined;
+  automations?: readonly TradingAutomation[];
+}): number {
+  const id = String(outcomeId ?? '');
+  if (id === '') return 0;
+  let free = -automationReservedShares(automations, id);
+  for (const row of positions) {
+    if (String(row.outcomeId) === id) free += readAmount(row.netShares);
+  }
+  for (const order of openOrders) {
+    const isOffer = String(order.outcomeId) === id && readAmount(order.tradeType) === SELL;
+    if (isOffer && OPEN_STATUSES.includes(readAmount(order.status))) {
+      free -= Math.max(0, readAmount(order.remainingShares));
+    }
+  }
+  return Math.max(0, Math.floor(free));
+}
+
+/** The side that "Sell all" sells: the given one unless only the other can be sold. */
+export function dominantSellSide({
+  side,
+  yesSellable,
+  noSellable,
+  yesHasBid,
+  noHasBid,
+}: {
+  side?: TradeSide | null;
+  yesSellable: number;
+  noSellable: number;
+  yesHasBid: boolean;
+  noHasBid: boolean;
+}): TradeSide {
+  const canSellYes = yesSellable > 0;
+  const canSellNo = noSellable > 0;
+  if (canSellYes !== canSellNo) return canSellYes ? 'yes' : 'no';
+  if (side) return side;
+  return canSellYes && noHasBid && !yesHasBid ? 'no' : 'yes';
+}

@@ -1,0 +1,116 @@
+import { createContext, useContext } from 'react';
+
+import type { SellMode, TradeIntent } from '@/core/store/ui';
+import type { DisplayMarket, PriceTick, TradeSide } from '@/market/types';
+
+import type { ExpiryType } from './orderExpiry';
+import type { OrderKind } from './orderFigures';
+import type { PlaceBuyAutomations, TradingAutomation } from './tradingAutomations';
+
+/** What the views of the trade sheet read. Three contexts, so that typing a price doesn't redraw what shows none. */
+
+export interface TradeSheetShell {
+  isMock: boolean;
+  /** The place-order context is not there yet. */
+  loading: boolean;
+  fetching: boolean;
+  error: Error | null;
+  refetch: () => void;
+  hasContext: boolean;
+  /** Milliseconds that a section takes to appear. */
+  enterDuration: number;
+  reduceMotion: boolean;
+  onClose: () => void;
+}
+
+/** What a confirm knows better than the form: numbers that were typed a moment ago, and the legs of a buy. */
+export interface PlaceOverrides {
+  qty?: number;
+  limitPrice?: number;
+  automations?: PlaceBuyAutomations;
+}
+
+/** Whatever changes the order takes the error line away; the expiry leaves it. */
+export interface TradeSheetActions {
+  setSide: (side: TradeSide) => void;
+  setIntent: (intent: TradeIntent) => void;
+  setQty: (qty: number) => void;
+  /**
+   * Sizes a market buy in rupees and gives the shares that they buy, or null when they buy none. The sheet keeps the
+   * amount, so that the quantity follows the price and the side, and forgets it when the field for it goes.
+   */
+  setAmount: (rupees: number) => number | null;
+  /** From here on the price is the user's and no longer follows the market, also when it is the same as before. */
+  setLimitPrice: (price: number) => void;
+  setOrderKind: (kind: OrderKind) => void;
+  setExpirationEnabled: (enabled: boolean) => void;
+  setExpiryType: (type: ExpiryType) => void;
+  setExpiresAt: (expiresAt: string | null) => void;
+  showTradeError: (message: string | null) => void;
+  /** A second call while an order is under way does nothing. */
+  place: (overrides?: PlaceOverrides) => void;
+}
+
+export interface SideOption {
+  id: TradeSide;
+  label: string;
+  /** Mark in rupees. */
+  price: number;
+  percent: number;
+}
+
+export interface TradeSheetData {
+  market: DisplayMarket;
+  sellMode: SellMode | undefined;
+  resetKey: unknown;
+  side: TradeSide;
+  intent: TradeIntent;
+  sideOptions: SideOption[];
+  sideOutcomeLabel: string;
+  orderKind: OrderKind;
+  expirationEnabled: boolean;
+  expiryType: ExpiryType;
+  expiresAt: string | null;
+  qty: number;
+  /** The shares that a confirm orders and that `pay` is for: `qty`, or all that can be sold while selling all. */
+  orderQty: number;
+  maxQty: number;
+  maxAffordableQty: number;
+  limitPrice: number;
+  priceTick: Readonly<PriceTick>;
+  /** Rupees that the order costs or brings. */
+  pay: number;
+  winPayout: number;
+  sizeMarketBuy: (rupees: number) => number | null;
+  effectivePrice: number;
+  balanceMinor: number;
+  bonusUsable: boolean;
+  enough: boolean;
+  sized: boolean;
+  submitting: boolean;
+  sellable: number;
+  outcomeId: string | null;
+  tradable: boolean;
+  /** The line under the confirm button. */
+  disclaimer: string;
+  riskAffectsTrading: boolean;
+  hardBlocked: boolean;
+  tradeError: string | null;
+  clearTradeError: () => void;
+  contextAutomations: TradingAutomation[];
+  automationsEnabled: boolean;
+}
+
+export const TradeSheetShellContext = createContext<TradeSheetShell | null>(null);
+export const TradeSheetActionsContext = createContext<TradeSheetActions | null>(null);
+export const TradeSheetDataContext = createContext<TradeSheetData | null>(null);
+
+function provided<Value>(value: Value | null, hook: string): Value {
+  if (value === null) throw new Error(`${hook} must be used within TradeSheetProvider`);
+  return value;
+}
+
+export const useTradeSheetShell = () => provided(useContext(TradeSheetShellContext), 'useTradeSheetShell');
+export const useTradeSheetActions = () =>
+  provided(useContext(TradeSheetActionsContext), 'useTradeSheetActions');
+export const useTradeSheetData = () => provided(useContext(TradeSheetDataContext), 'useTradeSheetData');

@@ -1,0 +1,28 @@
+import { useRef, useState } from 'react';
+
+import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
+
+import { latestExpiryMs } from './orderExpiry';
+import { TradeDateTimeSheet } from './TradeDateTimeSheet';
+import type { ExpiryPicker, ExpiryPickerOptions } from './useExpiryPicker';
+
+/** An order ends after now, and with its market. */
+function limitsOf(closesAtIso: string | null | undefined) {
+  const nowMs = Date.now();
+  const latestMs = latestExpiryMs(closesAtIso, nowMs);
+  return { minDate: new Date(nowMs), maxDate: latestMs === null ? undefined : new Date(latestMs) };
+}
+
+/** Browsers have no dialogs of their own for a time; a sheet over the trade sheet asks for it. */
+export function useExpiryPicker({ expiresAt, closesAtIso, onPick }: ExpiryPickerOptions): ExpiryPicker {
+  const sheet = useRef<SheetHandle>(null);
+  const [limits, setLimits] = useState(() => limitsOf(closesAtIso));
+  const pick = () => {
+    setLimits(limitsOf(closesAtIso));
+    sheet.current?.present();
+  };
+  return {
+    pick,
+    picker: <TradeDateTimeSheet ref={sheet} value={expiresAt} {...limits} onConfirm={onPick} />,
+  };
+}

@@ -1,0 +1,227 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { tradingApi } from '@/api/trading';
+import { useToastOptional } from '@/ui/feedback/show';
+
+import { formatPlaceOrderErrorMessage } from './placeOrderTexts';
+import {
+  type AutomationKind,
+  type AutomationLegState,
+  buildAttachAutomationsBody,
+  buildPlaceBuyAutomations,
+  clampAutomationPrice,
+  isUnsavedLeg,
+  isValidAutomationPrice,
+  isValidAutomationShares,
+  type PlaceBuyAutomations,
+  toAutomationLeg,
+} from './tradingAutomations';
+import { type AutomationLegsOptions, UNBOUND_LEG, useAutomationLegs } from './useAutomationLegs';
+import {
+  useAttachAutomationsMutation,
+  useCancelAutomationMutation,
+  usePatchAutomationMutation,
+} from './useAutomationMutations';
+
+/** Quiet time after the last change of a saved leg before it is sent. */
+export const AUTOMATION_PATCH_DEBOUNCE_MS = 400;
+
+export interface TradeAutomationsOptions extends AutomationLegsOptions {
+  marketNo: string;
+  enabled: boolean;
+  isMock: boolean;
+  /** Shares of an order that is sized in rupees. They change with the price, and no leg may guard more. */
+  amountBuys?: number;
+  clearTradeError?: () => void;
+}
+
+/** A change of a saved leg, first waiting for the next one and then under way. */
+interface Change {
+  timer?: ReturnType<typeof setTimeout>;
+  send: () => void;
+}
+
+const LABEL = { book_profit: 'trading.bookProfit', stop_loss: 'trading.stopLoss' } as const;
+
+/** The book-profit and stop-loss legs of one outcome while the user edits them. */
+export function useTradeAutomations(options: TradeAutomationsOptions) {
+  const { marketNo, outcomeId, enabled, mode, isMock, amountBuys = Infinity, clearTradeError } = options;
+  const { t } = useTranslation();
+  const toast = useToastOptional();
+  const attach = useAttachAutomationsMutation();
+  const patch = usePatchAutomationMutation();
+  const cancel = useCancelAutomationMutation();
+
+  const { updateLeg, restoreSaved, startValues, clampShares, qtyCap, ...held } = useAutomationLegs(options);
+  const fitting = <Leg extends AutomationLegState>(leg: Leg): Leg => ({
+    ...leg,
+    shares: Math.min(leg.shares, amountBuys),
+  });
+  const legs = {
+    book_profit: fitting(held.legs.book_profit),
+    stop_loss: fitting(held.legs.stop_loss),
+  };
+  const tellFailure = (error: unknown) => toast?.show(formatPlaceOrderErrorMessage(error), 'error');
+
+  /** The last change of each saved leg until it is answered. */
+  const [changes] = useState(() => new Map<AutomationKind, Change>());
+
+  function sendLater(kind: AutomationKind, automationNo: string, body: ReturnType<typeof toAutomationLeg>) {
+    clearTimeout(changes.get(kind)?.timer);
+    const change: Change = {
+      send: () => {
+        change.timer = undefined;
+        const answered = (update: () => void) => {
+          // With a later change on its way, that one decides.
+          if (changes.get(kind) !== change) return;
+          changes.delete(kind);
+          update();
+        };
+        patch.mutateAsync({ automationNo, marketNo, body }).then(
+          () => answered(() => updateLeg(kind, (leg) => ({ ...leg, isChanging: false }))),
+          (error: unknown) => {
+            tellFailure(error);
+            answered(() => restoreSaved(kind, automationNo));
+          },
+        );
+      },
+    };
+    change.timer = setTimeout(change.send, AUTOMATION_PATCH_DEBOUNCE_MS);
+    changes.set(kind, change);
+  }
+
+  // The user has seen the new price on the card, so it counts also when the sheet is closed at once.
+  useEffect(
+    () => () => {
+      for (const { timer, send } of changes.values()) {
+        if (timer === undefined) continue;
+        clearTimeout(timer);
+        send();
+      }
+    },
+    [changes],
+  );
+
+  function changeLeg(kind: AutomationKind, values: { price?: number; shares?: number }) {
+    const leg = legs[kind];
+    const next = { ...leg, ...values };
+    const isSavedChange =
+      leg.automationNo !== null && !isMock && (next.price !== leg.price || next.shares !== leg.shares);
+    updateLeg(kind, (current) => ({
+      ...current,
+      ...values,
+      isChanging: current.isChanging || isSavedChange,
+    }));
+    if (isSavedChange) sendLater(kind, leg.automationNo!, toAutomationLeg(next.price, next.shares));
+    clearTradeError?.();
+  }
+
+  // Attached legs are bound by the list that is fetched next. Until it is here they look unsaved, and are not.
+  const [isAttached, setIsAttached] = useState(false);
+
+  /** Requests that a second tap must not send again; a state would be seen only at the next draw. */
+  const [underWay] = useState(() => new Set<AutomationKind | 'attach'>());
+
+  async function switchOff(kind: AutomationKind) {
+    clearTimeout(changes.get(kind)?.timer);
+    changes.delete(kind);
+    const { automationNo } = legs[kind];
+    if (automationNo !== null && !isMock) {
+      if (underWay.has(kind)) return;
+      underWay.add(kind);
+      try {
+        await cancel.mutateAsync({ automationNo, marketNo });
+      } catch (error) {
+        tellFailure(error);
+        restoreSaved(kind, automationNo);
+        return;
+      } finally {
+        underWay.delete(kind);
+      }
+    }
+    updateLeg(kind, (leg) => ({ ...leg, enabled: false, ...UNBOUND_LEG }));
+  }
+
+  async function toggle(kind: AutomationKind, on: boolean): Promise<void> {
+    if (on) {
+      setIsAttached(false);
+      updateLeg(kind, (leg) => ({ ...leg, enabled: true, ...(leg.saved ? {} : startValues(kind)) }));
+    } else await switchOff(kind);
+    clearTradeError?.();
+  }
+
+  function checkLeg(kind: AutomationKind): string | null {
+    const { enabled: isOn, price, shares } = legs[kind];
+    if (!isOn) return null;
+    if (!isValidAutomationPrice(price)) return t('trading.automationPriceInvalid');
+    if (isValidAutomationShares(shares, qtyCap)) return null;
+    return t('trading.automationQtyInvalid', { label: t(LABEL[kind]), max: qtyCap });
+  }
+  const checkLegs = () => checkLeg('book_profit') ?? checkLeg('stop_loss');
+
+  /** Null when the legs fit a buy of so many shares, else what is wrong with them. */
+  function validatePlaceBuy(orderShares: number): string | null {
+    if (!enabled) return null;
+    const max = Math.max(1, orderShares);
+    const tooLarge = (['book_profit', 'stop_loss'] as const).find(
+      (kind) => legs[kind].enabled && !isValidAutomationShares(legs[kind].shares, max),
+    );
+    return tooLarge
+      ? t('trading.automationQtyInvalidPlaceBuy', { label: t(LABEL[tooLarge]), max })
+      : checkLegs();
+  }
+
+  const bookProfit: AutomationLegState = legs.book_profit;
+  const stopLoss: AutomationLegState = legs.stop_loss;
+  const visible = enabled && !isMock;
+  const hasUnsaved = isUnsavedLeg(bookProfit) || isUnsavedLeg(stopLoss);
+
+  const { isFetching } = tradingApi.endpoints.getPlaceOrderContext.useQueryState(marketNo, {
+    selectFromResult: (context) => ({ isFetching: context.isFetching }),
+  });
+  const awaitsList = isAttached && hasUnsaved && isFetching;
+  const busy = attach.isPending || patch.isPending || cancel.isPending || awaitsList;
+
+  /** Has the server guard the shares that are held. False when it does not, and the user has been told why. */
+  async function applyAttach(): Promise<boolean> {
+    if (mode !== 'attach' || isMock || !outcomeId || awaitsList || underWay.has('attach')) return false;
+    const problem = checkLegs();
+    if (problem) {
+      toast?.show(problem, 'error');
+      return false;
+    }
+    const body = buildAttachAutomationsBody({ marketNo, outcomeId, bookProfit, stopLoss });
+    if (!body) return true;
+    underWay.add('attach');
+    setIsAttached(true);
+    try {
+      await attach.mutateAsync(body);
+      return true;
+    } catch (error) {
+      setIsAttached(false);
+      tellFailure(error);
+      return false;
+    } finally {
+      underWay.delete('attach');
+    }
+  }
+
+  return {
+    visible,
+    bookProfit,
+    stopLoss,
+    qtyCap,
+    busy,
+    hasUnsaved,
+    mode,
+    toggle,
+    setPrice: (kind: AutomationKind, price: number) =>
+      changeLeg(kind, { price: clampAutomationPrice(price) }),
+    setShares: (kind: AutomationKind, shares: number) => changeLeg(kind, { shares: clampShares(shares) }),
+    validatePlaceBuy,
+    placeBuyPayload: (): PlaceBuyAutomations | undefined =>
+      visible ? buildPlaceBuyAutomations({ bookProfit, stopLoss }) : undefined,
+    applyAttach,
+  };
+}

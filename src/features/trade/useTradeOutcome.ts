@@ -1,0 +1,46 @@
+import * as Haptics from 'expo-haptics';
+import { type Href, router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+
+import { store } from '@/core/store';
+import type { TradeRequest } from '@/core/store/ui';
+import { notifyMarketOrderPlaced } from '@/market/ownOrders';
+import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import type { DisplayMarket, TradeSide } from '@/market/types';
+import { useToast } from '@/ui/feedback/show';
+import { orderDetailHref } from '@/ui/frames/links';
+
+import type { PlacedOrder } from './useOrderPlacement';
+
+interface Options {
+  request: TradeRequest | null;
+  market: DisplayMarket | null;
+  dismiss: () => void;
+}
+
+/**
+ * What a sheet does once its order is placed: the `onConfirm` of the form. It stays with the request that it was made
+ * for, whose sheet may be closed or replaced by the time the answer is here.
+ */
+export function useTradeOutcome({ request, market, dismiss }: Options) {
+  const { t } = useTranslation();
+  const toast = useToast();
+
+  return (side: TradeSide, placed?: PlacedOrder) => {
+    // Another request may hold the sheet, with an order that the user is still filling in.
+    if (request && store.getState().ui.tradeRequest?.nonce === request.nonce) dismiss();
+    const { orderId, marketNo } = placed ?? {};
+    if (!orderId || !marketNo) return;
+
+    notifyMarketOrderPlaced(marketNo);
+    void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light).catch(() => {});
+    const [own, generic] =
+      side === 'yes' ? [market?.yesOutcomeLabel, t('common.yes')] : [market?.noOutcomeLabel, t('common.no')];
+    toast.showWithAction({
+      message: t('trading.orderPlaced', { label: outcomeLabelOrGeneric(own, generic) }),
+      kind: 'success',
+      actionLabel: t('trading.viewOrder'),
+      onAction: () => router.push(orderDetailHref(orderId, marketNo) as Href),
+    });
+  };
+}

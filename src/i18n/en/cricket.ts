@@ -1,0 +1,3 @@
+export const cricket = {
+  allMatches: 'All matches',
+} as const;

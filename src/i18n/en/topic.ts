@@ -1,0 +1,15 @@
+export const topic = {
+  couldNotLoadTopic: 'Could not load topic',
+  couldNotLoadEvents: 'Could not load events',
+  noEventsYet: 'No events yet',
+  topicNotFound: 'Topic not found',
+  noEventsDescription: 'New events will appear here once they go live.',
+  topicNotFoundDescription: 'This topic may have been removed or is not available.',
+  startsAt: 'Starts {{day}}, {{time}}',
+  searchTeams: 'Search teams',
+  searchPlayers: 'Search players',
+  closeSearch: 'Close search',
+  noSearchMatchesTitle: 'No matches for “{{query}}”',
+  noTeamMatchesBody: 'Try another team name.',
+  noPlayerMatchesBody: 'Try another player name.',
+} as const;

@@ -1,0 +1,5 @@
+import type { Catalogue } from '../types';
+
+export const cricket: Catalogue['cricket'] = {
+  allMatches: 'બધી મેચ',
+};

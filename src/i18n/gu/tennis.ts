@@ -1,0 +1,42 @@
+import type { Catalogue } from '../types';
+
+export const tennis: Catalogue['tennis'] = {
+  allTournaments: 'બધી ટૂર્નામેન્ટ',
+  ended: 'પૂરી થઈ',
+  bestOf: '{{count}} માંથી શ્રેષ્ઠ',
+  men: 'પુરુષ',
+  women: 'મહિલા',
+  doubles: 'ડબલ્સ',
+  mixed: 'મિક્સ્ડ ડબલ્સ',
+  toWin: '{{player}} જીતશે',
+  winChance: 'જીતની સંભાવના',
+  vs: 'વિરુદ્ધ',
+  tabs: {
+    markets: 'માર્કેટ',
+    stats: 'આંકડા',
+  },
+  scoreboard: {
+    sets: 'સેટ',
+    matchTiebreak: 'MTB',
+    inPlay: 'ચાલુ છે',
+    final: 'અંતિમ સ્કોર',
+    retired: 'નિવૃત્ત',
+    walkover: 'વૉકઓવર',
+    asOf: '{{time}} સુધીના સ્કોર',
+    setLabel: 'સેટ {{number}}',
+    matchTiebreakLabel: 'મેચ ટાઇબ્રેક',
+    rowSummary: '{{player}}: ગેમ {{games}}, જીતેલા સેટ {{sets}}',
+  },
+  stats: {
+    title: 'મેચના આંકડા',
+    aces: 'એસ',
+    doubleFaults: 'ડબલ ફોલ્ટ',
+    firstServe: 'સફળ પહેલી સર્વ',
+    firstServePoints: 'પહેલી સર્વ પર જીતેલા પોઇન્ટ',
+    secondServePoints: 'બીજી સર્વ પર જીતેલા પોઇન્ટ',
+    breakPoints: 'જીતેલા બ્રેક પોઇન્ટ',
+    serviceGames: 'જીતેલી સર્વિસ ગેમ',
+    pointsWon: 'જીતેલા પોઇન્ટ',
+    summary: '{{stat}}: {{player1}} {{value1}}, {{player2}} {{value2}}',
+  },
+};

@@ -1,0 +1,42 @@
+import type { Catalogue } from '../types';
+
+export const tennis: Catalogue['tennis'] = {
+  allTournaments: 'सभी टूर्नामेंट',
+  ended: 'खत्म',
+  bestOf: '{{count}} में से सर्वश्रेष्ठ',
+  men: 'पुरुष',
+  women: 'महिला',
+  doubles: 'डबल्स',
+  mixed: 'मिक्स्ड डबल्स',
+  toWin: '{{player}} की जीत',
+  winChance: 'जीत की संभावना',
+  vs: 'बनाम',
+  tabs: {
+    markets: 'मार्केट',
+    stats: 'आँकड़े',
+  },
+  scoreboard: {
+    sets: 'सेट',
+    matchTiebreak: 'MTB',
+    inPlay: 'खेल जारी',
+    final: 'फ़ाइनल स्कोर',
+    retired: 'रिटायर',
+    walkover: 'वॉकओवर',
+    asOf: '{{time}} तक के स्कोर',
+    setLabel: 'सेट {{number}}',
+    matchTiebreakLabel: 'मैच टाईब्रेक',
+    rowSummary: '{{player}}: गेम {{games}}, जीते सेट {{sets}}',
+  },
+  stats: {
+    title: 'मैच के आँकड़े',
+    aces: 'ऐस',
+    doubleFaults: 'डबल फ़ॉल्ट',
+    firstServe: 'पहली सर्व सही',
+    firstServePoints: 'पहली सर्व पर जीते अंक',
+    secondServePoints: 'दूसरी सर्व पर जीते अंक',
+    breakPoints: 'जीते ब्रेक पॉइंट',
+    serviceGames: 'जीते सर्विस गेम',
+    pointsWon: 'जीते अंक',
+    summary: '{{stat}}: {{player1}} {{value1}}, {{player2}} {{value2}}',
+  },
+};

@@ -1,0 +1,20 @@
+import {
+  getMockMarketById,
+  getMockMarketResolution,
+  getMockRetailBookResolved,
+  isMockMarket,
+  MOCK_MARKETS,
+  MOCK_RETAIL_BOOK_RESOLVED,
+} from './mockMarkets';
+
+test('no sample market stands in for a real one', () => {
+  expect(MOCK_MARKETS.filter(isMockMarket)).toEqual([]);
+  expect(getMockMarketById('mi-pbks')).toBeUndefined();
+  expect(getMockRetailBookResolved()).toBeUndefined();
+  expect(getMockMarketResolution('mi-pbks', true)).toBeUndefined();
+});
+
+test('the samples are markets as they could be', () => {
+  expect(MOCK_MARKETS.map(({ yesPrice, noPrice }) => yesPrice + noPrice)).toEqual([10, 10, 10, 10, 10]);
+  expect(MOCK_RETAIL_BOOK_RESOLVED.bestExecutable.buyNo).toEqual({ price: '4.00', qty: 20_111 });
+});

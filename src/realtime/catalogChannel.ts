@@ -1,0 +1,93 @@
+import { useCallback } from 'react';
+
+import type { CatalogMark } from '@/market/types';
+
+import { isAppActive, subscribeToAppActive } from './appActive';
+import { connectCatalogChannel } from './catalogClient';
+import { createCoalesceThrottler, createMicrotaskBatcher } from './delivery';
+import { createSocketLinger } from './linger';
+import { useScreenFocusEffect } from './useScreenFocusEffect';
+import { realtimeWrites } from './writes';
+
+/**
+ * On busy evenings a thousand marks come in a second, and one write for each costs more than drawing them. Nobody
+ * sees a price that is this much late.
+ */
+const WRITE_EVERY_MS = 32;
+
+const KEY = 'catalog';
+const linger = createSocketLinger();
+
+/** Screens in front that show live prices. */
+let viewers = 0;
+let closeChannel: (() => void) | null = null;
+let stopWatchingApp: (() => void) | null = null;
+
+function open() {
+  if (closeChannel) return;
+  realtimeWrites.setCatalogConnectionStatus('connecting');
+  let waiting: CatalogMark[] = [];
+  const writer = createCoalesceThrottler((marks: CatalogMark[]) => {
+    waiting = [];
+    realtimeWrites.setCatalogMarks(marks);
+  }, WRITE_EVERY_MS);
+  const marks = createMicrotaskBatcher<CatalogMark>((batch) => {
+    waiting.push(...batch);
+    writer.push(waiting);
+  });
+  const disconnect = connectCatalogChannel({
+    onConnected: () => realtimeWrites.setCatalogConnectionStatus('open'),
+    onDisconnected: () => realtimeWrites.setCatalogConnectionStatus('connecting'),
+    onTick: marks.push,
+    onError: () => realtimeWrites.setCatalogConnectionStatus('closed'),
+  });
+  closeChannel = () => {
+    disconnect();
+    marks.dispose();
+    writer.dispose();
+  };
+}
+
+function close() {
+  closeChannel?.();
+  closeChannel = null;
+  realtimeWrites.setCatalogConnectionStatus('idle');
+}
+
+function onAppActive(active: boolean) {
+  if (!active) {
+    linger.schedule(KEY, close);
+    return;
+  }
+  linger.cancel(KEY);
+  open();
+}
+
+function hold(): () => void {
+  viewers += 1;
+  if (viewers === 1) {
+    stopWatchingApp = subscribeToAppActive(onAppActive);
+    if (isAppActive()) open();
+  }
+  return release;
+}
+
+function release() {
+  viewers -= 1;
+  if (viewers > 0) return;
+  stopWatchingApp?.();
+  stopWatchingApp = null;
+  linger.cancel(KEY);
+  close();
+}
+
+/** Keeps the prices of all markets live while the calling screen is in front. */
+export function useCatalogLiveHost(enabled = true): void {
+  useScreenFocusEffect(useCallback(() => (enabled ? hold() : undefined), [enabled]));
+}
+
+/** The same as a component, for screens that show market cards. */
+export function CatalogRealtimeHost({ enabled = true }: { enabled?: boolean }) {
+  useCatalogLiveHost(enabled);
+  return null;
+}

@@ -1,0 +1,131 @@
+import { getRealtimeWsUrl } from '@/core/settings';
+
+import { watchNetwork } from './network';
+import {
+  createRealtimeWebSocket,
+  parseServerMessage,
+  PING_EVERY_MS,
+  readWsMessageText,
+  type RealtimeServerMessage,
+  safeWsSend,
+  startWsKeepalive,
+} from './socket';
+
+const FIRST_DELAY_MS = 500;
+const LONGEST_DELAY_MS = 8000;
+
+/**
+ * After so many pings without any frame from the server, the next one finds the line dead. The server need not answer
+ * a ping, so a line that was merely quiet gets more patience each time, until frames come right after the pings again.
+ */
+const PATIENCE = { least: 1, most: 8 };
+const ANSWER_MS = 5000;
+
+export interface LinkOptions {
+  getUrl?: () => string;
+  /** Subscribe here. */
+  onOpen: () => void;
+  /** Frames come one after another: the next waits until this one is dealt with. */
+  onMessage: (message: RealtimeServerMessage, isCurrent: () => boolean) => void | Promise<void>;
+  /** The socket is gone, or never opened; another follows. */
+  onLost: () => void;
+}
+
+/** One channel's road to the realtime server, which mends itself until it is closed. */
+export interface Link {
+  send: (message: object) => void;
+  isOpen: () => boolean;
+  close: () => void;
+}
+
+export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost }: LinkOptions): Link {
+  let socket: WebSocket | null = null;
+  let closed = false;
+  let delayMs = FIRST_DELAY_MS;
+  let patience = PATIENCE.least;
+  let retryTimer: ReturnType<typeof setTimeout> | undefined;
+  let stopWatchingLine = () => {};
+
+  function connect() {
+    clearTimeout(retryTimer);
+    let next: WebSocket;
+    try {
+      next = createRealtimeWebSocket(getUrl());
+    } catch {
+      retryLater();
+      return;
+    }
+    socket = next;
+    const isCurrent = () => socket === next;
+    let unanswered = 0;
+    let pingedAtMs = 0;
+    let reading = Promise.resolve();
+
+    const openingTimer = setTimeout(() => lose(next), PING_EVERY_MS);
+    stopWatchingLine = () => clearTimeout(openingTimer);
+
+    next.onopen = () => {
+      if (!isCurrent()) return;
+      stopWatchingLine();
+      stopWatchingLine = startWsKeepalive(next, () => {
+        pingedAtMs = Date.now();
+        unanswered += 1;
+        if (unanswered <= patience) return;
+        patience = Math.min(patience * 2, PATIENCE.most);
+        lose(next);
+      });
+      delayMs = FIRST_DELAY_MS;
+      onOpen();
+    };
+
+    async function read(data: unknown) {
+      const text = await readWsMessageText(data, next);
+      const message = text === null ? null : parseServerMessage(text);
+      if (message && isCurrent()) await onMessage(message, isCurrent);
+    }
+    next.onmessage = ({ data }: MessageEvent) => {
+      if (Date.now() - pingedAtMs < ANSWER_MS) patience = PATIENCE.least;
+      unanswered = 0;
+      reading = reading.then(() => (isCurrent() ? read(data) : undefined)).catch(console.error);
+    };
+    next.onerror = () => lose(next);
+    next.onclose = () => lose(next);
+  }
+
+  /** A dead line never reports its end, so this does not wait for the close event. */
+  function lose(lost: WebSocket) {
+    if (socket !== lost) return;
+    socket = null;
+    stopWatchingLine();
+    lost.close();
+    onLost();
+    retryLater();
+  }
+
+  function retryLater() {
+    if (closed) return;
+    clearTimeout(retryTimer);
+    retryTimer = setTimeout(connect, delayMs);
+    delayMs = Math.min(delayMs * 2, LONGEST_DELAY_MS);
+  }
+
+  const stopWatchingNetwork = watchNetwork((connected) => {
+    if (!connected && socket) lose(socket);
+    if (connected && !socket) connect();
+  });
+  connect();
+
+  return {
+    send: (message) => safeWsSend(socket, message),
+    isOpen: () => socket?.readyState === 1,
+    close: () => {
+      closed = true;
+      clearTimeout(retryTimer);
+      stopWatchingLine();
+      stopWatchingNetwork();
+      const last = socket;
+      socket = null;
+      last?.close();
+    },
+  };
+}

@@ -1,0 +1,178 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, cleanup, renderHook } from '@testing-library/react-native';
+
+import { useGetWalletQuery } from '@/api/wallet';
+import { aToken, type FakeAnswer, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { store } from '@/core/store';
+import { StoreProviders } from '@/core/store/StoreProviders';
+import { initI18n } from '@/i18n';
+
+import { useCancelOrderMutation } from '@/market/useMarketOrders';
+
+import { resetAppliedSeqCache } from './appliedSeq';
+import { type LiveServer, swappingLine } from './liveServer.fixture';
+import { eventually, pass, setAppState, startPhone } from './phone.fixture';
+import { closeRollGate, openRollGate } from './rollGate';
+import { registerUserEventToastBridge, useUserLiveSubscription } from './userChannel';
+import { connectUserChannel } from './userClient';
+
+let server: LiveServer;
+/** Rupees that the user has, by the server's own account. */
+let balance = '0.00';
+let answerCancel: (answer: FakeAnswer) => void;
+const show = jest.fn();
+
+beforeEach(async () => {
+  await initI18n();
+  await AsyncStorage.clear();
+  resetAppliedSeqCache();
+  server = await startPhone();
+  server.goodToken = aToken('a');
+  serve({
+    'GET /v1/users/me': { body: { id: '7' } },
+    'POST /v1/auth/sign-out': {},
+    'POST /v1/trading/orders/o1/cancel': new Promise<FakeAnswer>((resolve) => (answerCancel = resolve)),
+    'POST /v1/auth/refresh': { body: tokenAnswer('renewed') },
+    'GET /v1/wallet': () => ({ body: { wallets: [{ walletType: 'cash', balance }] } }),
+  });
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
+  registerUserEventToastBridge({ show });
+  show.mockClear();
+});
+
+afterEach(async () => {
+  cleanup();
+  await act(async () => store.dispatch(signOut()));
+  await server.stop();
+});
+
+const deposit = { eventType: 'DEPOSIT_CONFIRMED', payload: { amountMinor: 5000 } };
+
+async function openApp() {
+  const useApp = () => ({
+    status: useUserLiveSubscription({ enabled: true }),
+    balance: useGetWalletQuery().data?.wallets[0]?.balance,
+  });
+  const app = renderHook(useApp, { wrapper: StoreProviders });
+  await eventually(() => {
+    expect(app.result.current).toEqual({ status: 'open', balance });
+    expect(server.received.at(-1)).toMatchObject({ op: 'subscribe', accessToken: server.goodToken });
+  });
+  return app;
+}
+
+function payIn(rupees: string) {
+  balance = rupees;
+  server.notify(deposit);
+}
+
+test.each<[string, () => Promise<void> | void]>([
+  ['an event', () => payIn('50.00')],
+  [
+    'an event that another has overtaken',
+    () => {
+      server.line = swappingLine();
+      payIn('60.00');
+      server.notify({ eventType: 'AFFILIATE_APPROVED' });
+    },
+  ],
+  [
+    'events that nobody heard, for the line was down',
+    async () => {
+      await server.stop();
+      payIn('70.00');
+      await server.start();
+    },
+  ],
+  [
+    'half an hour in the background',
+    async () => {
+      setAppState('background');
+      await pass(31_000);
+      expect(server.open()).toBe(0);
+      payIn('80.00');
+      setAppState('active');
+    },
+  ],
+  [
+    'a token that the server no longer takes',
+    async () => {
+      server.goodToken = aToken('renewed');
+      server.dropAll();
+      await eventually(() => expect(server.received.at(-1)?.accessToken).toBe(server.goodToken));
+      payIn('90.00');
+    },
+  ],
+])('the wallet is right after %s', async (_case, happen) => {
+  const app = await openApp();
+  await happen();
+  await eventually(() => expect(app.result.current).toEqual({ status: 'open', balance }));
+});
+
+test('each event is told once, also across a restart of the app', async () => {
+  const numbers = (seqs: number[]) => seqs.forEach((seq) => server.notify({ ...deposit, seq }));
+  const app = await openApp();
+  numbers([1005, 1005, 1004, 1006]);
+  await eventually(() => expect(show).toHaveBeenCalledTimes(2));
+
+  app.unmount();
+  resetAppliedSeqCache();
+  await openApp();
+  numbers([1005, 1004, 1006, 1007]);
+  await pass(1000);
+  expect(show).toHaveBeenCalledTimes(3);
+  expect(show).toHaveBeenLastCalledWith('Deposit confirmed — ₹50.00', 'success');
+});
+
+test('old news change the wallet and say nothing', async () => {
+  const app = await openApp();
+  balance = '10.00';
+  server.notify({ ...deposit, ts: Date.now() - 60_000 });
+  await eventually(() => expect(app.result.current.balance).toBe('10.00'));
+  expect(show).not.toHaveBeenCalled();
+});
+
+test("the user's own cancel is no news, although the channel tells of it before the request is answered", async () => {
+  await openApp();
+  const { result } = renderHook(useCancelOrderMutation, { wrapper: StoreProviders });
+  act(() => result.current.mutate({ orderId: 'o1', marketNo: 'M1' }));
+  await pass(100);
+  server.notify({ eventType: 'ORDER_CANCELLED', payload: { orderId: 'o1' } });
+  server.notify({ eventType: 'ORDER_CANCELLED', payload: { orderId: 'o2' } });
+  await pass(1000);
+  expect(show).not.toHaveBeenCalled();
+  answerCancel({ body: {} });
+  await eventually(() => expect(result.current.isSuccess).toBe(true));
+  await pass(100);
+  expect(show).toHaveBeenCalledTimes(1); // for the other order
+});
+
+test('a settlement waits until the game on screen has shown its result', async () => {
+  await openApp();
+  openRollGate();
+  server.notify({ eventType: 'SETTLEMENT_CREDIT', payload: { amountMinor: 100 }, marketTitle: 'Wheel' });
+  await pass(2000);
+  closeRollGate();
+  await pass(500);
+  expect(show).not.toHaveBeenCalled();
+  await pass(200);
+  expect(show).toHaveBeenCalledWith('Wheel settled — ₹1.00 credited', 'success');
+});
+
+test('in a release the token never travels in the clear', async () => {
+  process.env.EXPO_PUBLIC_REALTIME_WS_URL = 'ws://live.example';
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const connect = jest.spyOn(globalThis, 'WebSocket').mockImplementation(() => {
+    throw new Error('No network in this test');
+  });
+  const open = () => connectUserChannel(() => 'token', { onNotify: () => {} })();
+  open();
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('wss://'));
+  expect(connect).toHaveBeenCalledTimes(1);
+
+  jest.replaceProperty(process, 'env', { ...process.env, NODE_ENV: 'production' });
+  open();
+  expect(connect).toHaveBeenCalledTimes(1);
+  jest.restoreAllMocks();
+});

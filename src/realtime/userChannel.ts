@@ -1,0 +1,162 @@
+import { useEffect } from 'react';
+import { AccessibilityInfo } from 'react-native';
+
+import { ensureFreshAccessToken } from '@/auth/tokenStore';
+import { getSessionNo } from '@/core/session';
+import { store } from '@/core/store';
+import { useAccessToken } from '@/core/store/auth';
+import { useUserConnectionStatus } from '@/core/store/live';
+import type { UserLiveNotify } from '@/market/types';
+
+import { isAppActive, subscribeToAppActive } from './appActive';
+import { invalidateAccountQueries } from './invalidation';
+import { createSocketLinger } from './linger';
+import { deferWhileRolling } from './rollGate';
+import { connectUserChannel, type GetAccessToken } from './userClient';
+import { applyUserEvent, isOwnEcho, type UserEventNotice } from './userEvents';
+import { realtimeWrites } from './writes';
+
+type ToastKind = UserEventNotice['toast']['kind'];
+
+export interface ToastBridge {
+  show: (message: string, kind: ToastKind) => void;
+}
+
+let toasts: ToastBridge | null = null;
+
+/** The toast host hands itself in, since nothing here may import it. */
+export function registerUserEventToastBridge(bridge: ToastBridge | null): void {
+  toasts = bridge;
+}
+
+const FRESH_MS = 60_000;
+
+/** Older events still count, but are no news: they come in a bunch when the phone was away. */
+export const isFreshUserEvent = (eventMs: number, nowMs = Date.now()): boolean => nowMs - eventMs < FRESH_MS;
+
+/** They would give away the result of a game that is still rolling. */
+const SPOILERS = ['SETTLEMENT_CREDIT', 'CASINO_BET_SETTLED'];
+
+function onNotify(event: UserLiveNotify) {
+  const notice = applyUserEvent(event);
+  if (!notice || !isFreshUserEvent(event.ts)) return;
+  const announce = () => {
+    toasts?.show(notice.toast.message, notice.toast.kind);
+    if (notice.announce) AccessibilityInfo.announceForAccessibility(notice.announce);
+  };
+  if (SPOILERS.includes(event.eventType)) deferWhileRolling(announce);
+  else afterOwnOrders(() => (isOwnEcho(event) ? undefined : announce()));
+}
+
+const ORDERING = ['placeOrder', 'cancelOrder', 'batchCancelOrders'];
+
+const isOrdering = () =>
+  Object.values(store.getState().userApi.mutations).some(
+    (request) => request?.status === 'pending' && ORDERING.includes(request.endpointName),
+  );
+
+/** The channel is often faster than the answer to the user's own request, which names the order. */
+function afterOwnOrders(tell: () => void) {
+  if (!isOrdering()) {
+    tell();
+    return;
+  }
+  const mine = getSessionNo();
+  const stop = store.subscribe(() => {
+    if (isOrdering()) return;
+    stop();
+    // Whoever sent the request takes note of the order first. Signing out ends the wait too.
+    setTimeout(() => mine === getSessionNo() && tell());
+  });
+}
+
+const KEY = 'user';
+const linger = createSocketLinger();
+
+let subscribers = 0;
+let closeChannel: (() => void) | null = null;
+let latestToken: string | null = null;
+
+/** The session's own token is as old as the sign-in or the last return to the app; requests renew it in between. */
+const getToken: GetAccessToken = async (options) => {
+  try {
+    const { accessToken } = await ensureFreshAccessToken(options);
+    if (subscribers > 0) latestToken = accessToken;
+    return accessToken;
+  } catch {
+    return latestToken ?? ''; // no new one can be had now, and this may still be good
+  }
+};
+
+const REFUSALS: readonly unknown[] = ['unauthorized', 'auth_not_configured', 'user_not_provisioned'];
+
+function onError(code: unknown, message: unknown) {
+  if (!REFUSALS.includes(code)) return;
+  realtimeWrites.setUserConnectionStatus('closed');
+  const isMisconfigured = code !== 'unauthorized';
+  if (isMisconfigured && process.env.NODE_ENV !== 'production') {
+    console.warn(`[user-ws] ${String(code)}: ${String(message)}`);
+  }
+}
+
+/** `wasAway`: the channel was closed for a while, and events went by. */
+function open(wasAway = false) {
+  if (closeChannel) return;
+  realtimeWrites.setUserConnectionStatus('connecting');
+  const handlers = {
+    onConnected: () => realtimeWrites.setUserConnectionStatus('open'),
+    onConnectionChange: (isOpen: boolean) =>
+      realtimeWrites.setUserConnectionStatus(isOpen ? 'open' : 'closed'),
+    onNotify,
+    onMissed: invalidateAccountQueries,
+    onError,
+  };
+  closeChannel = connectUserChannel(getToken, handlers, wasAway);
+}
+
+function close(status: 'connecting' | 'idle') {
+  closeChannel?.();
+  closeChannel = null;
+  realtimeWrites.setUserConnectionStatus(status);
+}
+
+subscribeToAppActive((active) => {
+  if (subscribers === 0 || !latestToken) return;
+  if (!active) {
+    linger.schedule(KEY, () => close('connecting'));
+    return;
+  }
+  linger.cancel(KEY);
+  open(true);
+});
+
+function hold() {
+  subscribers += 1;
+  if (subscribers > 1) return;
+  if (isAppActive()) open();
+  else realtimeWrites.setUserConnectionStatus('connecting');
+}
+
+function release() {
+  subscribers -= 1;
+  if (subscribers > 0) return;
+  linger.cancel(KEY);
+  latestToken = null;
+  close('idle');
+}
+
+/** Keeps the account's events coming while `enabled`; all callers share one channel. Gives its state. */
+export function useUserLiveSubscription({ enabled }: { enabled: boolean }) {
+  const accessToken = useAccessToken();
+  const wanted = enabled && accessToken !== null;
+
+  useEffect(() => {
+    if (accessToken) latestToken = accessToken;
+  }, [accessToken]);
+  useEffect(() => {
+    if (!wanted) return;
+    hold();
+    return release;
+  }, [wanted]);
+  return useUserConnectionStatus();
+}

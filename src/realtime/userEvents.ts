@@ -1,0 +1,244 @@
+import { readNumberOrNull, type UnknownRecord } from '@/core/read';
+import { i18n } from '@/i18n';
+import { formatMinorToRupees } from '@/market/money';
+import { isOwnOrderEcho } from '@/market/ownOrders';
+import { removePendingPlacedOrder, updatePendingPlacedOrder } from '@/market/pendingOrders';
+import type { UserLiveNotify } from '@/market/types';
+
+import * as hub from './invalidation';
+import { isCasinoResultOwned } from './rollGate';
+import { realtimeWrites } from './writes';
+
+export interface UserEventNotice {
+  toast: { message: string; kind: 'success' | 'warning' | 'error' };
+  /** Spoken to those who don't see the toast. */
+  announce?: string;
+}
+
+const INVALIDATORS = {
+  wallet: hub.invalidateWalletQueries,
+  'portfolio.bundle': hub.invalidatePortfolioDashboardQueries,
+  'portfolio.positions': hub.invalidatePortfolioPositionsQueries,
+  'portfolio.activity': hub.invalidatePortfolioActivityQueries,
+  'portfolio.all': hub.invalidatePortfolioAllQueries,
+  'trading.listOrders': hub.invalidateTradingListOrdersQueries,
+  'casino.myRounds': hub.invalidateCasinoMyRounds,
+  'affiliate.celebration': hub.invalidateAffiliateCelebration,
+};
+
+type Label = keyof typeof INVALIDATORS;
+
+/** What goes stale with each event. */
+export const USER_EVENT_INVALIDATION_LABELS: Readonly<Record<string, readonly Label[]>> = {
+  ORDER_PLACED: ['wallet', 'portfolio.bundle', 'trading.listOrders'],
+  ORDER_MATCHED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
+  ORDER_CANCELLED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  ORDER_EXPIRED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  FUNDS_RECEIVED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  FUNDS_SPENT: ['wallet', 'portfolio.activity'],
+  FUNDS_LOCKED: ['wallet', 'portfolio.bundle'],
+  FUNDS_UNLOCKED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  SETTLEMENT_CREDIT: ['wallet', 'portfolio.all', 'trading.listOrders', 'casino.myRounds'],
+  DEPOSIT_CONFIRMED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  REFERRAL_BONUS_CREDIT: ['wallet', 'portfolio.activity'],
+  BONUS_CREDIT: ['wallet', 'portfolio.activity'],
+  CASINO_BET_SETTLED: ['wallet', 'casino.myRounds'],
+  AUTOMATION_TRIGGERED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
+  AUTOMATION_FAILED: ['wallet', 'portfolio.bundle', 'portfolio.positions'],
+  AFFILIATE_APPROVED: ['affiliate.celebration'],
+};
+
+const FALLBACK: readonly Label[] = ['wallet', 'portfolio.all'];
+
+/** These change what the user may still order in the market. */
+const OF_ORDERS = /^(ORDER|AUTOMATION)_/;
+/** Its list of orders too, although the labels do not name it. */
+const ENDS_ORDER = ['ORDER_CANCELLED', 'ORDER_EXPIRED'];
+
+const labelsOf = (eventType: string) =>
+  Object.hasOwn(USER_EVENT_INVALIDATION_LABELS, eventType)
+    ? USER_EVENT_INVALIDATION_LABELS[eventType]
+    : undefined;
+
+export const userEventInvalidationLabels = (eventType: string): readonly Label[] | 'fallback' =>
+  labelsOf(eventType) ?? 'fallback';
+
+function invalidateServerData({ eventType, payload }: UserLiveNotify) {
+  const labels = labelsOf(eventType);
+  const marketNo = textOf(payload.marketNo);
+  hub.withCoalescedInvalidations(() => {
+    for (const label of labels ?? FALLBACK) INVALIDATORS[label]();
+    if (ENDS_ORDER.includes(eventType)) hub.invalidateTradingListOrdersQueries();
+    if (labels && marketNo && OF_ORDERS.test(eventType)) hub.invalidatePlaceOrderContext(marketNo);
+  });
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+const rupees = (minor: unknown) => ((readNumberOrNull(minor) ?? 0) / 100).toFixed(2);
+
+/** What the user paid or got for one share of a fill, as the money moved; else what the server calls the price. */
+export function matchedFillPrice({ payload, userId }: UserLiveNotify): string {
+  const fallback = textOf(payload.matchedPrice);
+  const shares = readNumberOrNull(payload.matchedShares) ?? 0;
+  const side = [
+    { user: payload.buyUserId, amountMinor: payload.buyAmountMinor },
+    { user: payload.sellUserId, amountMinor: payload.sellAmountMinor },
+  ].find(({ user }) => user === userId);
+  const amountMinor = readNumberOrNull(side?.amountMinor);
+  return shares > 0 && amountMinor !== null ? (amountMinor / shares / 100).toFixed(2) : fallback;
+}
+
+/** What the user is told. An event with news for the inbox says so, whether or not there is a toast as well. */
+interface News {
+  notice: UserEventNotice | null;
+  inbox: boolean;
+}
+
+const NOTHING: News = { notice: null, inbox: false };
+const ONLY_INBOX: News = { notice: null, inbox: true };
+
+const tell = (kind: UserEventNotice['toast']['kind'], message: string, announce?: string): News => ({
+  notice: { toast: { message, kind }, ...(announce && { announce }) },
+  inbox: true,
+});
+
+const marketName = ({ marketTitle, payload }: UserLiveNotify, fallback: string) =>
+  marketTitle || textOf(payload.marketNo) || fallback;
+
+const automationKind = ({ kind }: UnknownRecord) =>
+  kind === 'stop_loss' ? i18n.t('notifications.stopLossKind') : i18n.t('notifications.bookProfitKind');
+
+/** Both sides of a fill may be the user's own. */
+const ordersOf = ({ eventType, payload }: UserLiveNotify) =>
+  (eventType === 'ORDER_MATCHED' ? [payload.buyOrderId, payload.sellOrderId] : [payload.orderId])
+    .map(textOf)
+    .filter(Boolean);
+
+/** Whether the event only repeats what the user has just done on this phone, and has been told there. */
+export const isOwnEcho = (event: UserLiveNotify): boolean =>
+  ['ORDER_MATCHED', 'ORDER_CANCELLED'].includes(event.eventType) && ordersOf(event).some(isOwnOrderEcho);
+
+function onMatched(event: UserLiveNotify): News {
+  const { payload, notificationAction } = event;
+  const shares = readNumberOrNull(payload.matchedShares) ?? 0;
+  const sides = [
+    [payload.buyOrderId, payload.buyAmountMinor],
+    [payload.sellOrderId, payload.sellAmountMinor],
+  ];
+  for (const [order, amountMinor] of sides) {
+    const orderId = textOf(order);
+    const matchedAmount = (readNumberOrNull(amountMinor) ?? Number.NaN) / 100;
+    if (orderId) updatePendingPlacedOrder(orderId, { status: 3, matchedShares: shares, matchedAmount });
+  }
+  if (notificationAction === 'none') return NOTHING;
+  if (isOwnEcho(event)) return ONLY_INBOX;
+
+  const price = textOf(payload.fillPrice) || matchedFillPrice(event);
+  const cost = textOf(payload.cost);
+  return tell(
+    'success',
+    cost
+      ? i18n.t('notifications.orderFilledWithCost', { shares, price, cost })
+      : i18n.t('notifications.orderFilled', { shares, price }),
+    i18n.t('notifications.orderFilledAnnounce', {
+      market: marketName(event, i18n.t('notifications.fallbackYourMarket')),
+    }),
+  );
+}
+
+function onSettled(event: UserLiveNotify): News {
+  const { amountMinor, commissionMinor } = event.payload;
+  const market = marketName(event, i18n.t('notifications.fallbackMarket'));
+  const amount = rupees(amountMinor);
+  return tell(
+    'success',
+    (readNumberOrNull(commissionMinor) ?? 0) > 0
+      ? i18n.t('notifications.marketSettledWithFee', { market, amount, fee: rupees(commissionMinor) })
+      : i18n.t('notifications.marketSettled', { market, amount }),
+    i18n.t('notifications.settlementAnnounce', { amount }),
+  );
+}
+
+function onCasinoBetSettled({ payload }: UserLiveNotify): News {
+  const amountMinor = readNumberOrNull(payload.amountMinor);
+  if (amountMinor === null || isCasinoResultOwned()) return NOTHING;
+  const amount = rupees(amountMinor);
+  const { notice } =
+    amountMinor > 0
+      ? tell(
+          'success',
+          i18n.t('casino.youWon', { amount }),
+          i18n.t('notifications.settlementAnnounce', { amount }),
+        )
+      : tell('error', i18n.t('casino.betterLuckNextTime'));
+  return { notice, inbox: false };
+}
+
+/** The server writes the reason in English, so the rest is English too. */
+function onBonus({ payload }: UserLiveNotify): News {
+  const amount = formatMinorToRupees(readNumberOrNull(payload.amountMinor) ?? 0);
+  const reason = textOf(payload.rewardFor).trim();
+  return tell(
+    'success',
+    reason ? `🎉 Yay! You earned ₹${amount} for ${reason}` : `🎉 Yay! You earned a ₹${amount} reward`,
+  );
+}
+
+/**
+ * What each event does beside making server data stale. That an order was placed changes nothing here: the order lists
+ * trail the event, so until they have the order it stays among the pending ones.
+ */
+const NEWS = new Map<string, (event: UserLiveNotify) => News>([
+  ['ORDER_MATCHED', onMatched],
+  [
+    'ORDER_CANCELLED',
+    (event) => {
+      const { payload } = event;
+      removePendingPlacedOrder(textOf(payload.orderId));
+      if (isOwnEcho(event)) return ONLY_INBOX;
+      const isSelfTrade = payload.reason === 'stp_cancelled';
+      return tell('warning', i18n.t(`notifications.${isSelfTrade ? 'selfTradeBlocked' : 'orderCancelled'}`));
+    },
+  ],
+  [
+    'ORDER_EXPIRED',
+    ({ payload }) => {
+      removePendingPlacedOrder(textOf(payload.orderId));
+      return tell('warning', i18n.t('notifications.orderExpired'));
+    },
+  ],
+  ['SETTLEMENT_CREDIT', onSettled],
+  [
+    'DEPOSIT_CONFIRMED',
+    ({ payload }) =>
+      tell('success', i18n.t('notifications.depositConfirmed', { amount: rupees(payload.amountMinor) })),
+  ],
+  [
+    'REFERRAL_BONUS_CREDIT',
+    ({ payload: { role, amountMinor } }) => {
+      const who = role === 'referee' ? 'Referee' : 'Referrer';
+      return tell('success', i18n.t(`notifications.referralBonus${who}`, { amount: rupees(amountMinor) }));
+    },
+  ],
+  ['BONUS_CREDIT', onBonus],
+  ['CASINO_BET_SETTLED', onCasinoBetSettled],
+  [
+    'AUTOMATION_TRIGGERED',
+    ({ payload }) =>
+      tell('success', i18n.t('notifications.automationTriggered', { kind: automationKind(payload) })),
+  ],
+  [
+    'AUTOMATION_FAILED',
+    ({ payload }) =>
+      tell('error', i18n.t('notifications.automationFailed', { kind: automationKind(payload) })),
+  ],
+]);
+
+/** Brings the app in line with an account event. Gives what the user should be told, if anything. */
+export function applyUserEvent(event: UserLiveNotify): UserEventNotice | null {
+  if (event.unreadFlag) realtimeWrites.markUserUnread();
+  invalidateServerData(event);
+  const { notice, inbox } = NEWS.get(event.eventType)?.(event) ?? NOTHING;
+  if (inbox) hub.invalidateNotificationInbox();
+  return notice;
+}

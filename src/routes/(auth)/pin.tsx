@@ -1,0 +1,5 @@
+import { PinLoginScreen } from '@/auth/screens/PinLoginScreen';
+
+export default function PinRoute() {
+  return <PinLoginScreen />;
+}

@@ -1,0 +1,5 @@
+import { AccountSecurityScreen } from '@/auth/screens/AccountSecurityScreen';
+
+export default function SetPinRoute() {
+  return <AccountSecurityScreen />;
+}

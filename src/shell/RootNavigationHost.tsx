@@ -1,0 +1,53 @@
+import { useBottomSheetModal } from '@gorhom/bottom-sheet';
+import { Stack } from 'expo-router';
+import { type ComponentProps, useEffect } from 'react';
+
+import { useIsAuthenticated } from '@/core/store/auth';
+import { useTheme } from '@/theme/theme';
+import { Box } from '@/ui/primitives';
+
+import { AppAlertHost } from './AppAlertHost';
+import { LateSheetHosts } from './LateSheetHosts';
+import { RiskActiveBanner } from './RiskActiveBanner';
+import { hideNativeSplash } from './splash/nativeSplash';
+
+type Options = Exclude<
+  ComponentProps<typeof Stack>['screenOptions'],
+  ((...args: never) => unknown) | undefined
+>;
+
+/** Screens that do not slide in from the right. */
+const TRANSITIONS: Record<string, Options['animation']> = {
+  '(auth)': 'fade',
+  wallet: 'none', // a sheet opens there at once
+};
+
+/** The screens, and above them the sheets and dialogs that open over any of them. */
+export function RootNavigationHost() {
+  const { colors } = useTheme();
+  useEffect(hideNativeSplash, []);
+
+  const isAuthenticated = useIsAuthenticated();
+  const { dismissAll: closeSheets } = useBottomSheetModal();
+  useEffect(() => {
+    if (!isAuthenticated) closeSheets(); // they hold an order or a payment of the user who has left
+  }, [isAuthenticated, closeSheets]);
+
+  return (
+    <Box flex={1} backgroundColor="surfacePage">
+      <Stack
+        screenOptions={({ route }) => ({
+          headerShown: false,
+          animation: TRANSITIONS[route.name] ?? 'slide_from_right',
+          contentStyle: { backgroundColor: colors.surfacePage },
+        })}
+      >
+        {/* The first one named is where the app starts without a link. */}
+        <Stack.Screen name="index" />
+      </Stack>
+      <RiskActiveBanner />
+      <LateSheetHosts />
+      <AppAlertHost />
+    </Box>
+  );
+}

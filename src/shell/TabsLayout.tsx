@@ -1,0 +1,36 @@
+import { type Href, Redirect } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
+
+import { useAuth } from '@/auth/AuthProvider';
+import { useAppSurface } from '@/core/store/preferences';
+import { useTheme } from '@/theme/theme';
+
+import { TabsTabBar } from './TabsTabBar';
+
+/** The five main screens, for whoever is signed in. */
+export function TabsLayout() {
+  const { colors } = useTheme();
+  const { isReady, isAuthenticated } = useAuth();
+  const surface = useAppSurface();
+  if (!isReady) return null;
+  if (!isAuthenticated) return <Redirect href="/(auth)/phone" />;
+  if (surface === 'fantasy') return <Redirect href={'/fantasy' as Href} />;
+
+  return (
+    <Tabs
+      tabBar={(props) => <TabsTabBar {...props} />}
+      screenOptions={{
+        headerShown: false,
+        lazy: true,
+        freezeOnBlur: true, // a hidden tab keeps its place but costs nothing
+        sceneStyle: { backgroundColor: colors.surfacePage },
+      }}
+    >
+      <Tabs.Screen name="(explore)" options={{ title: 'Explore' }} />
+      <Tabs.Screen name="leaderboard" options={{ title: 'Leaderboard' }} />
+      <Tabs.Screen name="tavelle" options={{ title: 'Tavelle' }} />
+      <Tabs.Screen name="portfolio" options={{ title: 'Portfolio' }} />
+      <Tabs.Screen name="profile" options={{ title: 'Me' }} />
+    </Tabs>
+  );
+}

@@ -1,0 +1,37 @@
+import { useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Linking } from 'react-native';
+
+import { useGetActiveAppReleaseQuery } from '@/api/releases';
+import { APP_VERSION } from '@/core/runningBuild';
+import { subscribeToAppActive } from '@/realtime/appActive';
+import { showAppAlert } from '@/ui/feedback/show';
+
+import { startApkInstall, useApkInstallState } from './apkInstall';
+import { UntrustedApkError } from './downloadAndInstallApk';
+import { isNewerVersion } from './isNewerVersion';
+
+/** The newer package that the server offers, if there is one, and the ways to get it. */
+export function useApkUpdate() {
+  const { t } = useTranslation();
+  const { data, refetch } = useGetActiveAppReleaseQuery();
+  const release = data && isNewerVersion(data.versionName, APP_VERSION) ? data : null;
+  const install = useApkInstallState();
+
+  useEffect(() => subscribeToAppActive((isActive) => void (isActive && refetch())), [refetch]);
+
+  const openDownloadLink = () => {
+    if (release) Linking.openURL(release.downloadUrl).catch(() => {});
+  };
+  const update = async () => {
+    if (!release) return;
+    try {
+      await startApkInstall(release.downloadUrl, release.versionName);
+    } catch (error) {
+      // The browser would fetch the refused file again, and nothing would check it there.
+      if (error instanceof UntrustedApkError) showAppAlert(t('common.somethingWentWrong'));
+      else openDownloadLink();
+    }
+  };
+  return { release, install, update, openDownloadLink };
+}

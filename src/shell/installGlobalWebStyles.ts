@@ -1,0 +1,2 @@
+/** Only the browser has such styles. */
+export function installGlobalWebStyles(): void {}

@@ -1,0 +1,88 @@
+import { useEffect, useRef } from 'react';
+
+import {
+  clearMaintenanceGate,
+  getMaintenanceGate,
+  setMaintenanceGate,
+  subscribeMaintenanceRecheck,
+  useMaintenanceGate,
+} from '@/core/maintenanceGate';
+import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import { TAG, userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
+import { useAccessToken } from '@/core/store/auth';
+import { subscribeToAppActive } from '@/realtime/appActive';
+
+import { fetchMaintenanceStatus, type MaintenanceStatus } from './maintenanceStatus';
+
+export const MAINTENANCE_RECHECK_BASE_MS = 20_000;
+/** All phones were closed out in the same moment; they must not come back in one. */
+export const MAINTENANCE_RECHECK_JITTER_MS = 5000;
+export const MAINTENANCE_MAX_MISSES = 3;
+
+let misses = 0;
+
+function settle(status: MaintenanceStatus | null): void {
+  if (status) {
+    misses = 0;
+    const { enabled, bypass, message, eta } = status;
+    if (enabled && !bypass) setMaintenanceGate({ active: true, notice: { message, eta } });
+    else clearMaintenanceGate();
+    return;
+  }
+  // A status that cannot be had must not keep the app closed for good: some request will say whether all is well.
+  misses = getMaintenanceGate().active ? misses + 1 : 0;
+  if (misses < MAINTENANCE_MAX_MISSES) return;
+  misses = 0;
+  clearMaintenanceGate();
+}
+
+const running = createModuleStore<Promise<void> | null>(null);
+
+/** Asks the server and opens or closes the gate; whoever asks meanwhile gets the same check. */
+export function checkMaintenance(): Promise<void> {
+  const check =
+    running.get() ??
+    fetchMaintenanceStatus()
+      .then(settle)
+      .finally(() => running.set(null));
+  running.set(check);
+  return check;
+}
+
+/** Checks again and again, each time some seconds after the last answer. Returns the function that ends it. */
+function keepChecking(): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let isWanted = true;
+  const wait = () => {
+    if (!isWanted) return;
+    const delayMs = MAINTENANCE_RECHECK_BASE_MS + Math.random() * MAINTENANCE_RECHECK_JITTER_MS;
+    timer = setTimeout(() => void checkMaintenance().then(wait), delayMs);
+  };
+  wait();
+  return () => {
+    isWanted = false;
+    clearTimeout(timer);
+  };
+}
+
+/** Keeps the gate in step with the server, and everything on screen with the gate. */
+export function useMaintenanceCheck() {
+  const accessToken = useAccessToken();
+  const isClosed = useMaintenanceGate().active;
+  const wasClosed = useRef(isClosed);
+
+  // Another account may be let through.
+  useEffect(() => void checkMaintenance(), [accessToken]);
+  useEffect(() => subscribeMaintenanceRecheck(() => void checkMaintenance()), []);
+  useEffect(() => subscribeToAppActive((isActive) => void (isActive && checkMaintenance())), []);
+  useEffect(() => (isClosed ? keepChecking() : undefined), [isClosed]);
+
+  useEffect(() => {
+    // Whatever was asked for meanwhile has failed.
+    if (wasClosed.current && !isClosed) store.dispatch(userApi.util.invalidateTags(Object.values(TAG)));
+    wasClosed.current = isClosed;
+  }, [isClosed]);
+
+  return { check: checkMaintenance, checking: useModuleStore(running) !== null };
+}

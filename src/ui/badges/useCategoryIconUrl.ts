@@ -1,0 +1,39 @@
+import { useCallback } from 'react';
+
+import { unwrapRtkError } from '@/api/adapters';
+import { type CatalogEventType, useGetCatalogEventTypesQuery } from '@/api/catalog';
+import { formatEventType } from '@/market/mappers';
+
+const NONE: CatalogEventType[] = [];
+
+export function useCatalogEventTypes() {
+  const { data, isFetching, error, refetch } = useGetCatalogEventTypesQuery();
+  return {
+    eventTypes: data?.data ?? NONE,
+    loading: isFetching,
+    error: unwrapRtkError(error),
+    refetch: () => void refetch(),
+  };
+}
+
+/** The icon of a category, by its slug ("ipl_2025") or as people write it ("Ipl 2025"). */
+export function categoryIconUrl(
+  eventTypes: readonly CatalogEventType[],
+  category: string | null | undefined,
+) {
+  const name = category?.trim().toLowerCase();
+  if (!name) return null;
+  const match = eventTypes.find(
+    ({ eventType }) => eventType.toLowerCase() === name || formatEventType(eventType).toLowerCase() === name,
+  );
+  return match?.iconUrl ?? null;
+}
+
+/** A lookup that stays the same function while the list of event types does. */
+export function useCategoryIconUrl() {
+  const { eventTypes } = useCatalogEventTypes();
+  return useCallback(
+    (category: string | null | undefined) => categoryIconUrl(eventTypes, category),
+    [eventTypes],
+  );
+}

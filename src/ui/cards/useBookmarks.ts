@@ -1,0 +1,87 @@
+import { useMemo, useState } from 'react';
+
+import { unwrapRtkError } from '@/api/adapters';
+import { trackAppEvent } from '@/api/analytics';
+import { bookmarksApi, type BookmarksQuery, useListBookmarksQuery } from '@/api/bookmarks';
+import type { ActiveMarketsPage } from '@/api/markets';
+import { useAppDispatch } from '@/core/store';
+import { useAuthFetchEnabled } from '@/core/store/auth';
+import { mapActiveMarketRow } from '@/market/mappers';
+import type { DisplayMarket } from '@/market/types';
+
+import { useToastOptional } from '../feedback/show';
+
+/** Which markets are bookmarked, for every card. */
+export const BOOKMARKS_SET_PARAMS: BookmarksQuery = { limit: 500, offset: 0, fields: 'marketNo' };
+/** The markets themselves, for the lists that show them. */
+export const BOOKMARKS_LIST_PARAMS: BookmarksQuery = { limit: 50, offset: 0 };
+
+const NONE: ReadonlySet<string> = new Set();
+const NO_MARKETS: DisplayMarket[] = [];
+
+const sets = new WeakMap<ActiveMarketsPage, ReadonlySet<string>>();
+
+/** One set for each answer, whoever asks. */
+function marketNosOf(page: ActiveMarketsPage | undefined): ReadonlySet<string> {
+  if (!page) return NONE;
+  const known = sets.get(page);
+  if (known) return known;
+  const marketNos = new Set(page.data.flatMap(({ marketNo }) => marketNo || []));
+  sets.set(page, marketNos);
+  return marketNos;
+}
+
+export function useBookmarkedMarketNos() {
+  const signedIn = useAuthFetchEnabled();
+  // Not `data`, here and below: it outlives the sign-out and would show the last user's bookmarks.
+  const { currentData, isFetching } = useListBookmarksQuery(BOOKMARKS_SET_PARAMS, { skip: !signedIn });
+  return { bookmarkedMarketNos: marketNosOf(currentData), loading: isFetching };
+}
+
+/** The same for one card, which is then not drawn again for the bookmarks of others. */
+export function useIsBookmarked(marketNo: string): boolean {
+  const signedIn = useAuthFetchEnabled();
+  const { saved } = useListBookmarksQuery(BOOKMARKS_SET_PARAMS, {
+    skip: !signedIn,
+    selectFromResult: ({ currentData }) => ({ saved: marketNosOf(currentData).has(marketNo) }),
+  });
+  return saved;
+}
+
+export function useBookmarks() {
+  const signedIn = useAuthFetchEnabled();
+  const { currentData, isFetching, error, refetch } = useListBookmarksQuery(BOOKMARKS_LIST_PARAMS, {
+    skip: !signedIn,
+  });
+  return {
+    items: useMemo(() => currentData?.data.map(mapActiveMarketRow) ?? NO_MARKETS, [currentData]),
+    loading: isFetching,
+    error: unwrapRtkError(error),
+    refetch: () => {
+      if (signedIn) void refetch(); // a skipped query has nothing to fetch again, and throws
+    },
+  };
+}
+
+/** Adds or takes away a bookmark; every card and list shows it at once, and takes it back when the server refuses. */
+export function useToggleBookmark() {
+  const dispatch = useAppDispatch();
+  const toast = useToastOptional();
+  const [underWay] = useState(() => new Set<string>());
+
+  const send = async (marketNo: string, isBookmarked: boolean) => {
+    const { addBookmark, removeBookmark } = bookmarksApi.endpoints;
+    const change = isBookmarked ? removeBookmark : addBookmark;
+    const { error } = await dispatch(change.initiate(marketNo, { track: false }));
+    underWay.delete(marketNo);
+    if (error) toast?.show(unwrapRtkError(error)?.message || 'Could not update bookmark', 'error');
+    else trackAppEvent('bookmark_toggled', { on: isBookmarked ? 'no' : 'yes' });
+  };
+  return {
+    toggle: (marketNo: string, isBookmarked: boolean) => {
+      if (underWay.has(marketNo)) return;
+      underWay.add(marketNo);
+      void send(marketNo, isBookmarked);
+    },
+  };
+}

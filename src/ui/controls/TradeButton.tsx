@@ -1,0 +1,93 @@
+import { type ComponentProps, createContext, use } from 'react';
+import { useTranslation } from 'react-i18next';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { formatInrPrice, NO_FIGURE } from '@/market/money';
+import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import type { TradeSide } from '@/market/types';
+import { useTheme } from '@/theme/theme';
+
+import { RaisedButton } from '../buttons/RaisedButton';
+import { raisedButtonPaletteForVariant } from '../buttons/raisedPalette';
+import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
+
+interface Props {
+  side: TradeSide;
+  /** Rupees a share. */
+  price?: number | null;
+  outcomeLabel?: string | null;
+  size?: 'md' | 'lg';
+  height?: number;
+  loading?: boolean;
+  disabled?: boolean;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The price goes straight to its text, so that a tick draws the text and not the button around it. */
+const PriceText = createContext('');
+
+const Price = (look: ComponentProps<typeof Text>) => <Text {...look}>{use(PriceText)}</Text>;
+
+/** Buys one side of a market at the price it shows. */
+export function TradeButton({
+  side,
+  price,
+  outcomeLabel,
+  size = 'md',
+  height,
+  loading = false,
+  disabled = false,
+  onPress,
+  style,
+}: Props) {
+  const { t } = useTranslation();
+  const theme = useTheme();
+  const { layout, buttonTextSizeVariants } = theme;
+  const ink = raisedButtonPaletteForVariant(theme, disabled ? 'disabled' : side).textColor;
+  const { fontSize, lineHeight } = buttonTextSizeVariants[size];
+  const label = outcomeLabelOrGeneric(outcomeLabel, t(side === 'yes' ? 'common.yes' : 'common.no'));
+  const priceText = typeof price === 'number' ? formatInrPrice(price) : NO_FIGURE;
+
+  return (
+    <PriceText value={priceText}>
+      <View style={[SHARE, style]}>
+        <RaisedButton
+          variant={side}
+          size={size}
+          height={height ?? (size === 'lg' ? layout.tradeButtonHeightLg : layout.tradeButtonHeightMd)}
+          paddingHorizontal={layout.tradeButtonPaddingH}
+          loading={loading}
+          disabled={disabled}
+          onPress={onPress}
+        >
+          <Box flex={1} flexDirection="row" alignItems="baseline" justifyContent="space-between" gap="space1">
+            {disabled && (
+              <Box alignSelf="center">
+                <Icon name="lock" size={12} stroke={2} color="textPlaceholder" />
+              </Box>
+            )}
+            <Text
+              {...{ fontSize, lineHeight }}
+              fontFamily="PlusJakartaSans_700Bold"
+              flex={1}
+              numberOfLines={1}
+              style={[LETTER_ROOM.style, { color: ink }]}
+            >
+              {label}
+            </Text>
+            <Price
+              {...{ fontSize, lineHeight }}
+              fontFamily="Inter_700Bold"
+              fontVariant={['tabular-nums']}
+              flexShrink={0}
+              style={{ color: ink }}
+            />
+          </Box>
+        </RaisedButton>
+      </View>
+    </PriceText>
+  );
+}
+
+const SHARE: ViewStyle = { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0 };

@@ -1,0 +1,97 @@
+import { Modal, Pressable, StyleSheet } from 'react-native';
+
+import type { ColorToken } from '@/theme/palette';
+import { useReducedMotion } from '@/theme/motion';
+import { useRs } from '@/theme/theme';
+import { fontFamilies } from '@/theme/typography';
+
+import { Button } from '../buttons/Button';
+import { Box, Text } from '../primitives';
+
+interface Props {
+  visible: boolean;
+  title: string;
+  /** Its line breaks are kept. */
+  message: string;
+  confirmLabel: string;
+  /** Without it there is one button, and nothing to decide. */
+  cancelLabel?: string;
+  onConfirm: () => void;
+  onCancel?: () => void;
+}
+
+/** Asks before something that cannot be undone, or tells something that must be read. */
+export function ConfirmDialog({
+  visible,
+  title,
+  message,
+  confirmLabel,
+  cancelLabel,
+  onConfirm,
+  onCancel = onConfirm,
+}: Props) {
+  const rs = useRs();
+  const still = useReducedMotion();
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      animationType={still ? 'none' : 'fade'}
+      onRequestClose={onCancel}
+    >
+      <Box flex={1} alignItems="center" justifyContent="center" padding="space4" style={styles.backdrop}>
+        {/* Behind the card and not around it, so that a press on the card does not reach it. */}
+        <Pressable style={StyleSheet.absoluteFill} onPress={onCancel} tabIndex={-1} aria-hidden />
+        <Box
+          width={rs(270)}
+          maxWidth="100%"
+          borderRadius="lg"
+          overflow="hidden"
+          backgroundColor="surfaceCard"
+        >
+          <Box paddingHorizontal="space4" paddingVertical="space5" gap="space1">
+            <Text variant="h3" fontFamily={fontFamilies.bold} textAlign="center">
+              {title}
+            </Text>
+            <Text variant="caption" textAlign="center">
+              {message}
+            </Text>
+          </Box>
+          <Box height={1} backgroundColor="surfaceDivider" />
+          {cancelLabel ? (
+            <Box flexDirection="row">
+              <Choice label={cancelLabel} color="textPrimary" onPress={onCancel} />
+              <Box width={1} backgroundColor="surfaceDivider" />
+              <Choice label={confirmLabel} color="no500" onPress={onConfirm} />
+            </Box>
+          ) : (
+            <Box padding="space3">
+              <Button title={confirmLabel} size="sm" onPress={onConfirm} />
+            </Box>
+          )}
+        </Box>
+      </Box>
+    </Modal>
+  );
+}
+
+function Choice({ label, color, onPress }: { label: string; color: ColorToken; onPress: () => void }) {
+  const rs = useRs();
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.choice, { minHeight: rs(48), opacity: pressed ? 0.6 : 1 }]}
+    >
+      <Text variant="labelBold" color={color} textAlign="center">
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  choice: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 8 },
+});

@@ -1,0 +1,96 @@
+import { useSegments } from 'expo-router';
+import { type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeInDown, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useModuleStore } from '@/core/moduleStore';
+import { useTabPinnedFooterHeight, useToastBottomAnchorHeight } from '@/core/store/ui';
+import { registerUserEventToastBridge } from '@/realtime/userChannel';
+import { motion, motionEasing, useMotionDuration } from '@/theme/motion';
+
+import { BOTTOM_NAV_HEIGHT } from '../controls/BottomNav';
+import { type ToastApi, ToastContext } from './show';
+import { Toast } from './Toast';
+import { createToastQueue } from './toastQueue';
+
+const LEAVE_MS = 180;
+
+type ToastQueue = ReturnType<typeof createToastQueue>;
+
+/** Above the fixed bar of a screen, above the tab bar and what a tab pins to it, or above the screen's edge. */
+function useToastBottom() {
+  const anchor = useToastBottomAnchorHeight();
+  const pinned = useTabPinnedFooterHeight();
+  const { bottom } = useSafeAreaInsets();
+  const [root] = useSegments();
+  if (anchor > 0) return anchor + 8;
+  return root === '(tabs)' ? bottom + BOTTOM_NAV_HEIGHT + pinned + 8 : bottom + 16;
+}
+
+function ToastHost({ queue }: { queue: ToastQueue }) {
+  const toast = useModuleStore(queue.shown);
+  const bottom = useToastBottom();
+  const enterMs = useMotionDuration(motion.motionDefault);
+  const leaveMs = useMotionDuration(LEAVE_MS);
+  return (
+    // Stays while there is no toast: readers announce what appears inside a live region, not a new region.
+    <View testID="toasts" aria-live="polite" style={[styles.host, { bottom }]}>
+      {toast && (
+        <Animated.View
+          key={toast.id}
+          accessibilityRole="summary"
+          entering={FadeInDown.duration(enterMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+          exiting={FadeOutDown.duration(leaveMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+          style={styles.toast}
+        >
+          <Toast
+            kind={toast.kind}
+            actionLabel={toast.actionLabel}
+            onAction={toast.onAction && (() => queue.act(toast))}
+          >
+            {toast.message}
+          </Toast>
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+/** Shows toasts above everything that it holds. */
+export function ToastProvider({ children }: { children: ReactNode }) {
+  const [queue] = useState(createToastQueue);
+  const [api] = useState<ToastApi>(() => ({
+    show: (message, kind = 'success') => queue.request({ message, kind }),
+    showWithAction: (request) => queue.request(request),
+  }));
+
+  useEffect(() => {
+    registerUserEventToastBridge({ show: api.show });
+    return () => {
+      registerUserEventToastBridge(null);
+      queue.clear();
+    };
+  }, [api, queue]);
+
+  return (
+    <ToastContext value={api}>
+      {children}
+      <ToastHost queue={queue} />
+    </ToastContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as the screen and not as the toast: a toast that leaves would fall with the host's edge.
+  host: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 100,
+    justifyContent: 'flex-end',
+    pointerEvents: 'box-none',
+  },
+  toast: { pointerEvents: 'box-none' },
+});

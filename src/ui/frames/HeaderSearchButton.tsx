@@ -1,0 +1,88 @@
+import type { Href } from 'expo-router';
+import { useEffect, useMemo, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable } from 'react-native';
+
+import { useReducedMotion } from '@/theme/motion';
+import { useRs } from '@/theme/theme';
+
+import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
+import { resolveSearchTypingTerms } from './typingCycle';
+import { useNavigationGuard } from './useNavigationGuard';
+import { useOptionalIsFocused } from './useOptionalIsFocused';
+import { useTypingCycle } from './useTypingCycle';
+
+const CARET_MS = 530;
+const NO_PLACEHOLDERS: readonly string[] = [];
+
+interface Props {
+  /** What to suggest; the usual subjects without any. */
+  placeholders?: readonly string[];
+}
+
+/** Looks like a field and leads to the search screen. */
+export function HeaderSearchButton({ placeholders = NO_PLACEHOLDERS }: Props) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  const { push } = useNavigationGuard();
+  return (
+    <Pressable
+      accessibilityRole="search"
+      aria-label={t('explore.searchTitle')}
+      onPress={() => push('/search' as Href)}
+      style={{ flex: 1, minWidth: 0, height: rs(40) }}
+    >
+      <Box
+        flex={1}
+        flexDirection="row"
+        alignItems="center"
+        gap="space2"
+        paddingHorizontal="space3"
+        overflow="hidden"
+        backgroundColor="surfaceInput"
+        style={{ borderRadius: rs(16) }}
+      >
+        <Icon name="search" size={rs(16)} color="textSecondary" />
+        <SearchTypingPlaceholder placeholders={placeholders} />
+      </Box>
+    </Pressable>
+  );
+}
+
+function useBlinkingCaret(blinks: boolean) {
+  const [visible, setVisible] = useState(true);
+  useEffect(() => {
+    if (!blinks) return undefined;
+    const timer = setInterval(() => setVisible((was) => !was), CARET_MS);
+    return () => {
+      clearInterval(timer);
+      setVisible(true);
+    };
+  }, [blinks]);
+  return blinks && visible ? '|' : '';
+}
+
+export function SearchTypingPlaceholder({ placeholders = NO_PLACEHOLDERS }: Props) {
+  const { t, i18n } = useTranslation();
+  const shown = useOptionalIsFocused(); // under another screen it would type for nobody
+  const terms = useMemo(
+    () => resolveSearchTypingTerms(placeholders, i18n.language),
+    [placeholders, i18n.language],
+  );
+  const typed = useTypingCycle(terms, shown);
+  const caret = useBlinkingCaret(!useReducedMotion() && shown);
+  return (
+    <Text
+      variant="body"
+      color="textPlaceholder"
+      flex={1}
+      aria-hidden // the field has a name; a reader would spell this out letter by letter
+      {...LETTER_ROOM}
+      numberOfLines={1}
+    >
+      {t('explore.searchTypePrefix')}
+      {typed}
+      {caret}
+    </Text>
+  );
+}

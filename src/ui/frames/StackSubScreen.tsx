@@ -1,0 +1,133 @@
+import type { ReactElement, ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, ScrollView, type ScrollViewProps, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useRs, useTheme } from '@/theme/theme';
+
+import { Box, Icon, LETTER_ROOM, StatusBarChrome, Text } from '../primitives';
+import { useTellDrawn } from './firstScreen';
+import { useKeyboardHeight } from './useKeyboardHeight';
+import { useSafeBack } from './useSafeBack';
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  children?: ReactNode;
+  /** At the right end of the header. */
+  rightAction?: ReactNode;
+  /** Pull to refresh; only a screen that scrolls has it. */
+  refreshControl?: ScrollViewProps['refreshControl'];
+  scroll?: boolean;
+  /** Leaves the back arrow alone, floating over what the screen draws there itself. */
+  hideHeader?: boolean;
+  avoidKeyboard?: boolean;
+}
+
+/** The frame of every screen that is pushed above the tabs. */
+export function StackSubScreen({
+  title,
+  subtitle,
+  children,
+  rightAction,
+  refreshControl,
+  scroll = true,
+  hideHeader = false,
+  avoidKeyboard = false,
+}: Props) {
+  useTellDrawn();
+  const rs = useRs();
+  const { top, bottom } = useSafeAreaInsets();
+  const keyboardHeight = useKeyboardHeight(avoidKeyboard);
+  const contentTop = top + rs(hideHeader ? 42 : 64);
+
+  return (
+    <Box flex={1} backgroundColor="surfacePage">
+      <StatusBarChrome backgroundColor={hideHeader ? 'surfacePage' : 'surfaceCard'} />
+      {scroll ? (
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          automaticallyAdjustKeyboardInsets={avoidKeyboard}
+          refreshControl={refreshControl}
+          style={{ flex: 1, marginBottom: bottom + keyboardHeight }}
+          contentContainerStyle={{ flexGrow: 1, paddingTop: contentTop, paddingBottom: rs(24) }}
+        >
+          {children}
+        </ScrollView>
+      ) : (
+        <View style={{ flex: 1, paddingTop: contentTop, marginBottom: bottom }}>{children}</View>
+      )}
+      {hideHeader ? (
+        <Box
+          position="absolute"
+          top={top}
+          left={0}
+          zIndex={10}
+          paddingTop="space1"
+          paddingHorizontal="space3"
+        >
+          <BackArrow />
+        </Box>
+      ) : (
+        <HeaderBar title={title} subtitle={subtitle} rightAction={rightAction} />
+      )}
+    </Box>
+  );
+}
+
+function HeaderBar({ title, subtitle, rightAction }: Pick<Props, 'title' | 'subtitle' | 'rightAction'>) {
+  const rs = useRs();
+  const { top } = useSafeAreaInsets();
+  return (
+    <Box
+      position="absolute"
+      top={top}
+      left={0}
+      right={0}
+      zIndex={10}
+      flexDirection="row"
+      alignItems="center"
+      gap="space1"
+      paddingTop="space1"
+      paddingHorizontal="space3"
+      borderBottomWidth={1}
+      borderColor="borderDefault"
+      backgroundColor="surfaceCard"
+      style={{ paddingBottom: rs(14) }}
+    >
+      <BackArrow />
+      <Box flex={1} minWidth={0}>
+        <Text variant="bodyStrong" role="heading" {...LETTER_ROOM} numberOfLines={1}>
+          {title}
+        </Text>
+        {subtitle && (
+          <Box marginTop="space1">
+            <Text variant="meta" color="textSecondary" {...LETTER_ROOM} numberOfLines={1}>
+              {subtitle}
+            </Text>
+          </Box>
+        )}
+      </Box>
+      {rightAction}
+    </Box>
+  );
+}
+
+function BackArrow(): ReactElement {
+  const { t } = useTranslation();
+  const { spacing } = useTheme();
+  const rs = useRs();
+  const goBack = useSafeBack();
+  return (
+    <Pressable
+      role="button"
+      aria-label={t('common.goBack')}
+      hitSlop={8}
+      onPress={goBack}
+      style={{ padding: spacing.space2 }}
+    >
+      <Icon name="chevLeft" size={rs(22)} color="textPrimary" />
+    </Pressable>
+  );
+}

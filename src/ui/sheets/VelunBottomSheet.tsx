@@ -1,0 +1,55 @@
+import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
+import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
+
+import { DEFAULT_SNAP_POINTS, SheetContent, useSheetLook } from './sheetLook';
+import { useCloseOnBack } from './useCloseOnBack';
+
+interface Props extends Pick<BottomSheetProps, 'snapPoints'> {
+  children: ReactNode;
+  enableContentPanningGesture?: boolean;
+  onClose?: () => void;
+  ref?: Ref<Pick<BottomSheet, 'snapToIndex' | 'close'>>;
+}
+
+/** A sheet that belongs to its screen. It is closed at first; `snapToIndex(0)` on its handle opens it. */
+export function VelunBottomSheet({
+  children,
+  snapPoints = DEFAULT_SNAP_POINTS,
+  enableContentPanningGesture = true,
+  onClose,
+  ref,
+}: Props) {
+  const look = useSheetLook();
+  const sheet = useRef<BottomSheet>(null);
+  // Not drawn while it is closed: it would lie just below the screen, and show as soon as the screen grows.
+  const [opensAt, setOpensAt] = useState<number | null>(null);
+
+  const close = useCallback(() => sheet.current?.close(), []);
+  useCloseOnBack(opensAt !== null, close);
+  useImperativeHandle(
+    ref,
+    () => ({
+      snapToIndex: (index) => (sheet.current ? sheet.current.snapToIndex(index) : setOpensAt(index)),
+      close,
+    }),
+    [close],
+  );
+
+  if (opensAt === null) return null;
+  return (
+    <BottomSheet
+      {...look}
+      ref={sheet}
+      index={opensAt}
+      snapPoints={snapPoints}
+      enableDynamicSizing={false}
+      enableContentPanningGesture={enableContentPanningGesture}
+      onClose={() => {
+        setOpensAt(null);
+        onClose?.();
+      }}
+    >
+      <SheetContent>{children}</SheetContent>
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,1 @@
+jest.setTimeout(30_000); // eight cores serve builds, browsers and tests at once
