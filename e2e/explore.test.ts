@@ -82,7 +82,7 @@ test('a bookmark shows at once wherever the market is, and is taken back when th
       method: 'POST',
       status: 409,
       message: 'No more bookmarks for now.',
-      delayMs: 400,
+      delayMs: 1500,
       times: 1,
     },
   ];

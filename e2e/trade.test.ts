@@ -8,15 +8,20 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 
-/** Opens the sheet from a card that also lists what the user has in its market, and tells which market it is. */
-async function openSheet(page: Page, servers: Servers) {
+/** Opens the sheet from a card that also lists what the user has in its market. */
+async function openSheet(page: Page) {
   const price = page.getByRole('button', { name: /^Yes ₹/ }).first();
   const more = button(page, 'Load more');
   await price.or(more).first().waitFor();
   if (!(await price.isVisible())) await more.click();
-  const asked = page.waitForRequest(/place-order-context/);
   await price.click();
   await button(page, 'Trade').waitFor();
+}
+
+/** The same for the first time on a page, which asks the servers for the market: it tells which one that is. */
+async function openFirstSheet(page: Page, servers: Servers) {
+  const asked = page.waitForRequest(/place-order-context/);
+  await openSheet(page);
   return servers.world.market((await asked).url().split('/').at(-1)!);
 }
 
@@ -29,7 +34,7 @@ test('a market buy spends the amount at most, and the toast leads to the order',
 }) => {
   const account = await signedIn(page, servers, '+919000000101');
   await openApp(page);
-  await openSheet(page, servers);
+  await openFirstSheet(page, servers);
   await choose(page, 'Market');
   await expect(button(page, 'Trade')).toBeDisabled();
   await field(page, 'Amount to spend').fill('50');
@@ -49,7 +54,7 @@ test('a market buy spends the amount at most, and the toast leads to the order',
 test('a limit order goes out at the price on screen and is listed at once', async ({ page, servers }) => {
   const account = await signedIn(page, servers, '+919000000102');
   await openApp(page);
-  await openSheet(page, servers);
+  await openFirstSheet(page, servers);
   await button(page, '+100').click();
   await expect(field(page, 'Shares')).toHaveValue('110');
   await field(page, 'Limit price').fill('0.256');
@@ -66,7 +71,7 @@ test('a limit order goes out at the price on screen and is listed at once', asyn
 test('some shares are sold, and then all the others', async ({ page, servers }) => {
   const account = await signedIn(page, servers, '+919000000103');
   await openApp(page);
-  const market = await openSheet(page, servers);
+  const market = await openFirstSheet(page, servers);
   await page.keyboard.press('Escape');
   // High enough to fill whole: a rest in the book would stand in the way of the sale.
   const price = market.asks[0]!.yesPrice + 100;
@@ -77,7 +82,7 @@ test('some shares are sold, and then all the others', async ({ page, servers }) 
   await page.clock.fastForward(2000);
   const sell = button(page, 'Sell Yes');
   const openSale = async () => {
-    await openSheet(page, servers);
+    await openSheet(page);
     await choose(page, 'Sell');
     await choose(page, 'Market');
   };
@@ -104,7 +109,7 @@ test('a refused order says why, keeps what was entered and goes out once it fits
 }) => {
   const account = await signedIn(page, servers, '+919000000104');
   await openApp(page);
-  const market = await openSheet(page, servers);
+  const market = await openFirstSheet(page, servers);
   const limits = { ...market.limits };
   market.limits.orderShares = 60;
   await field(page, 'Limit price').fill('1.5');
@@ -125,7 +130,7 @@ test('a refused order says why, keeps what was entered and goes out once it fits
 test('expiry, book profit and stop loss reach the server as set', async ({ page, servers }) => {
   const account = await signedIn(page, servers, '+919000000105');
   await openApp(page);
-  const market = await openSheet(page, servers);
+  const market = await openFirstSheet(page, servers);
   await field(page, 'Limit price').fill('1');
 
   await button(page, 'Expiry').click();
@@ -163,7 +168,7 @@ test('expiry, book profit and stop loss reach the server as set', async ({ page,
 test('an order whose answer was lost is not placed twice', async ({ page, servers, faults }) => {
   const account = await signedIn(page, servers, '+919000000106');
   await openApp(page);
-  await openSheet(page, servers);
+  await openFirstSheet(page, servers);
   await page.route(
     '**/v1/trading/orders',
     async (route) => {
@@ -186,7 +191,7 @@ test('an order whose answer was lost is not placed twice', async ({ page, server
 test('a sheet that was closed still tells what became of its order', async ({ page, servers }) => {
   const account = await signedIn(page, servers, '+919000000107');
   await openApp(page);
-  const market = await openSheet(page, servers);
+  const market = await openFirstSheet(page, servers);
   const { switches } = servers;
   const late = { path: '/v1/trading/orders', method: 'POST', delayMs: 700, times: 1 };
   switches.spoiled = [late];

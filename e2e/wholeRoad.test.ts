@@ -34,9 +34,7 @@ test('a new user signs in, buys, and finds every paisa where the servers have it
   const inWallet = () => amountsIn(button(page, 'Open wallet'));
   await expect.poll(inWallet).toEqual([before]);
 
-  const asked = page.waitForRequest(/place-order-context/);
   await button(page, 'Yes').first().click();
-  const market = servers.world.market((await asked).url().split('/').at(-1)!);
   await page.getByRole('radio', { name: 'Market', exact: true }).click();
   await button(page, '+₹100').click();
   const estimate = page.getByText(/shares at ₹/);
@@ -47,10 +45,9 @@ test('a new user signs in, buys, and finds every paisa where the servers have it
   await button(page, 'Trade').click();
   await page.getByText('Order placed (Yes).').waitFor();
 
-  const { lots } = account.holdings.get(market.marketNo)!;
-  expect(lots).toMatchObject([{ side: 'yes' }]);
+  const lots = [...account.holdings.values()].flatMap((holding) => holding.lots);
+  expect(lots.map((lot) => [lot.side, lotShares(lot)])).toEqual([['yes', shares]]);
   const { cost } = lots[0]!;
-  expect(lotShares(lots[0]!)).toBe(shares);
   expect(cost).toBeLessThanOrEqual(total!); // better prices in the book are the user's gain
   expect(sum(account.available)).toBe(before - cost);
   await expect.poll(inWallet).toEqual([before - cost]);

@@ -1,6 +1,7 @@
 import { getRealtimeWsUrl } from '@/core/settings';
 
 import { watchNetwork } from './network';
+import { decodeWsMessage } from './payloadSocket';
 import {
   createRealtimeWebSocket,
   parseServerMessage,
@@ -59,7 +60,7 @@ export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost 
     const isCurrent = () => socket === next;
     let unanswered = 0;
     let pingedAtMs = 0;
-    let reading = Promise.resolve();
+    let reading: Promise<void> | null = null;
 
     const openingTimer = setTimeout(() => lose(next), PING_EVERY_MS);
     stopWatchingLine = () => clearTimeout(openingTimer);
@@ -78,15 +79,34 @@ export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost 
       onOpen();
     };
 
-    async function read(data: unknown) {
-      const text = await readWsMessageText(data, next);
+    function deal(text: string | null) {
       const message = text === null ? null : parseServerMessage(text);
-      if (message && isCurrent()) await onMessage(message, isCurrent);
+      return message && isCurrent() ? onMessage(message, isCurrent) : undefined;
+    }
+    async function read(data: unknown, before: Promise<void> | null) {
+      await before;
+      if (isCurrent()) await deal(await readWsMessageText(data, next));
+    }
+    function waitFor(work: Promise<void>) {
+      const done: Promise<void> = work.catch(console.error).then(() => {
+        if (reading === done) reading = null;
+      });
+      reading = done;
     }
     next.onmessage = ({ data }: MessageEvent) => {
       if (Date.now() - pingedAtMs < ANSWER_MS) patience = PATIENCE.least;
       unanswered = 0;
-      reading = reading.then(() => (isCurrent() ? read(data) : undefined)).catch(console.error);
+      if (reading || typeof data !== 'string') {
+        waitFor(read(data, reading));
+        return;
+      }
+      // Nearly every frame: a text with none before it. Hundreds come in a second, too many for a promise each.
+      try {
+        const work = isCurrent() ? deal(decodeWsMessage(next, data)) : undefined;
+        if (work) waitFor(work);
+      } catch (error) {
+        console.error(error);
+      }
     };
     next.onerror = () => lose(next);
     next.onclose = () => lose(next);

@@ -36,7 +36,7 @@ const LiveCard = memo(function LiveCard({ market }: { market: DisplayMarket }) {
 /** As many market cards as a phone ever has mounted, with live prices. */
 export default function Prices() {
   return (
-    <ScrollView>
+    <ScrollView style={{ flex: 1 }}>
       <CatalogRealtimeHost />
       <Box padding="pageGutter" gap="space3">
         {MARKETS.map((market) => (

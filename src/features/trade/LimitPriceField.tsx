@@ -6,6 +6,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { useStableCallback } from '@/core/useStableCallback';
 import { formatInrPrice, formatSharePrice } from '@/market/money';
 import type { PriceTick } from '@/market/types';
 import { useReducedMotion } from '@/theme/motion';
@@ -49,6 +50,8 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
   useImperativeHandle(ref, () => ({ commitLatest: commit }));
 
   const step = (by: number) => onChange(snapLimitPrice((commit() ?? value) + by * priceTick.step, priceTick));
+  const lower = useStableCallback(() => step(-1));
+  const raise = useStableCallback(() => step(1));
 
   const { scrubbing, pan, typing } = useRadialScrub(value, priceTick, onChange);
 
@@ -89,7 +92,7 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
             icon="minus"
             size={36}
             accessibilityLabel={t('trading.decreasePrice')}
-            onPress={() => step(-1)}
+            onPress={lower}
           />
           <GestureDetector gesture={pan}>
             <View style={{ flex: 1, height: '100%' }}>
@@ -117,12 +120,7 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
               />
             </View>
           </GestureDetector>
-          <StepButton
-            icon="plus"
-            size={36}
-            accessibilityLabel={t('trading.increasePrice')}
-            onPress={() => step(1)}
-          />
+          <StepButton icon="plus" size={36} accessibilityLabel={t('trading.increasePrice')} onPress={raise} />
         </Box>
       </Box>
       {scrubbing && (

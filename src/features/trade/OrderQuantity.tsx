@@ -7,6 +7,7 @@ import type { TradeIntent } from '@/core/store/ui';
 import { useRs, useTheme } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { Hideable } from './Hideable';
 import { digitsOnly, type FieldHandle, NumberBox, useNumberField } from './NumberInput';
 import type { OrderKind } from './orderFigures';
 
@@ -27,7 +28,7 @@ interface Props {
 
 const countOf = (digits: string) => (Number(digits) >= 1 ? Number(digits) : null);
 
-/** How much: in shares, or for a market buy in whole rupees. One field serves both, as a new one appears later. */
+/** How much: in shares, or for a market buy in whole rupees. */
 export function OrderQuantity({
   intent,
   orderKind,
@@ -51,6 +52,7 @@ export function OrderQuantity({
   useEffect(() => {
     if (inRupees) takeShownAmount(); // the order may have been sized in shares since
   }, [inRupees, takeShownAmount]);
+  const commitAmount = () => (countOf(amount) === null ? null : onAmountChange(Number(amount)));
 
   const clamp = (shares: number) => Math.min(maxQty, Math.max(1, shares));
   const shares = useNumberField({
@@ -60,38 +62,41 @@ export function OrderQuantity({
     parse: countOf,
     onChange: onQtyChange,
   });
-
-  const commitAmount = () => (countOf(amount) === null ? null : onAmountChange(Number(amount)));
   useImperativeHandle(ref, () => ({ commitLatest: inRupees ? commitAmount : shares.commit }));
 
-  if (inRupees) {
-    const steps = AMOUNT_STEPS.map((step) => ({
-      label: `+₹${step}`,
-      onPress: () => takeAmount(String(Number(amount) + step)),
-    }));
-    return (
-      <Entry
-        label={t('trading.amountToSpend')}
-        prefix="₹"
-        value={amount}
-        onChangeText={(text) => takeAmount(digitsOnly(text))}
-        steps={steps}
-      />
-    );
-  }
-  const steps = SHARE_STEPS.map((step) => ({
-    label: step > 0 ? `+${step}` : String(step),
-    onPress: () => onQtyChange(clamp(qty + step)),
-  }));
+  // Stable, so that the steps are not drawn again with every quantity.
+  const addShares = useStableCallback((more: number) => onQtyChange(clamp(qty + more)));
+  const addRupees = useStableCallback((more: number) => takeAmount(String(Number(amount) + more)));
+  const takeAll = useStableCallback(() => onQtyChange(clamp(maxAffordableQty)));
+
   return (
-    <Entry
-      label={t('trading.shares')}
-      value={shares.text}
-      onChangeText={shares.onChangeText}
-      onBlur={shares.commit}
-      steps={steps}
-      max={() => onQtyChange(clamp(maxAffordableQty))}
-    />
+    <>
+      <Hideable hidden={inRupees}>
+        <Entry
+          label={t('trading.shares')}
+          value={shares.text}
+          onChangeText={shares.onChangeText}
+          onBlur={shares.commit}
+          steps={SHARE_STEPS.map((step) => ({
+            label: step > 0 ? `+${step}` : String(step),
+            onPress: () => addShares(step),
+          }))}
+          max={takeAll}
+        />
+      </Hideable>
+      <Hideable hidden={!inRupees}>
+        <Entry
+          label={t('trading.amountToSpend')}
+          prefix="₹"
+          value={amount}
+          onChangeText={(text) => takeAmount(digitsOnly(text))}
+          steps={AMOUNT_STEPS.map((step) => ({
+            label: `+₹${step}`,
+            onPress: () => addRupees(step),
+          }))}
+        />
+      </Hideable>
+    </>
   );
 }
 

@@ -12,6 +12,7 @@ import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { Hideable } from './Hideable';
 import { LimitPriceField } from './LimitPriceField';
 import type { FieldHandle } from './NumberInput';
 import type { OrderKind } from './orderFigures';
@@ -50,14 +51,14 @@ export function TradeOrderForm(props: Props) {
   const sellingAll = sellMode === 'sell-all' && intent === 'sell';
   return (
     <Animated.View entering={sheetSectionEnter(2, enterDuration, reduceMotion)} style={{ gap: rs(14) }}>
-      {orderKind === 'limit' && (
+      <Hideable hidden={orderKind !== 'limit'}>
         <LimitPriceField
           ref={props.limitPriceFieldRef}
           value={props.limitPrice}
           priceTick={props.priceTick}
           onChange={props.onLimitPriceChange}
         />
-      )}
+      </Hideable>
       {sellingAll && <AllShares count={orderQty} />}
       {!sellingAll && <OrderQuantity {...props} ref={props.sharesFieldRef} />}
       <Box height={1} backgroundColor="surfaceDivider" />

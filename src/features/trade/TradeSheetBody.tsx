@@ -1,14 +1,18 @@
 import { type Href, router } from 'expo-router';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
+import { Keyboard } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+import type { TradeIntent } from '@/core/store/ui';
+import { useStableCallback } from '@/core/useStableCallback';
 import { shortenOutcomeLabel } from '@/market/outcomes';
 import { markSharePriceForSide } from '@/market/sharePrices';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 
 import type { FieldHandle } from './NumberInput';
+import type { OrderKind } from './orderFigures';
 import { type TradeAdvancedOption, TradeAdvancedOptions } from './TradeAdvancedOptions';
 import { TradeAutomations } from './TradeAutomations';
 import { TradeConfirmBar } from './TradeConfirmBar';
@@ -31,24 +35,6 @@ export function TradeSheetBody() {
       <TradeSheetSections />
     </TradeSheetFrame>
   );
-}
-
-type Handlers = Record<string, (...args: never[]) => unknown>;
-
-/** The same functions at every draw, which call the newest ones: a price tick then leaves all buttons alone. */
-function useSteady<Own extends Handlers>(handlers: Own): Own {
-  const newest = useRef<Handlers>(handlers);
-  useLayoutEffect(() => {
-    newest.current = handlers;
-  });
-  const [steady] = useState(() => {
-    const call =
-      (name: string): Handlers[string] =>
-      (...args) =>
-        newest.current[name]?.(...args);
-    return Object.fromEntries(Object.keys(handlers).map((name) => [name, call(name)])) as Own;
-  });
-  return steady;
 }
 
 /** What the order is, and the one press that places it. */
@@ -75,18 +61,18 @@ function TradeSheetSections() {
     resetKey: data.resetKey,
     clearTradeError: data.clearTradeError,
   });
-  // Each flag by itself, and not the legs: the chips are drawn again only when one of them turns.
-  const hasAutomations = automations.visible;
-  const takesProfit = automations.bookProfit.enabled;
-  const stopsLoss = automations.stopLoss.enabled;
-  const options: TradeAdvancedOption<OptionId>[] = [];
-  if (orderKind === 'limit') {
-    options.push({ id: 'expiration', label: t('trading.expiryChip'), active: data.expirationEnabled });
-  }
-  if (!selling && hasAutomations) {
-    options.push({ id: 'book_profit', label: t('trading.bookProfit'), active: takesProfit });
-    options.push({ id: 'stop_loss', label: t('trading.stopLoss'), active: stopsLoss });
-  }
+  const guarded = !selling && automations.visible;
+  const { bookProfit, stopLoss } = automations;
+  const options: TradeAdvancedOption<OptionId>[] = [
+    {
+      id: 'expiration',
+      label: t('trading.expiryChip'),
+      offered: orderKind === 'limit',
+      active: data.expirationEnabled,
+    },
+    { id: 'book_profit', label: t('trading.bookProfit'), offered: guarded, active: bookProfit.enabled },
+    { id: 'stop_loss', label: t('trading.stopLoss'), offered: guarded, active: stopLoss.enabled },
+  ];
 
   const limitPriceField = useRef<FieldHandle>(null);
   const sharesField = useRef<FieldHandle>(null);
@@ -103,7 +89,21 @@ function TradeSheetSections() {
     actions.place({ qty: shares, limitPrice: price, automations: automations.placeBuyPayload() });
   };
 
-  const on = useSteady({ ...actions, confirm, clearTradeError: data.clearTradeError });
+  // The same functions at every draw: a price tick then leaves all buttons alone.
+  const setSide = useStableCallback(actions.setSide);
+  const setIntent = useStableCallback((next: TradeIntent) => {
+    Keyboard.dismiss(); // the field being typed in may be one that goes
+    actions.setIntent(next);
+  });
+  const setOrderKind = useStableCallback((next: OrderKind) => {
+    Keyboard.dismiss();
+    actions.setOrderKind(next);
+  });
+  const setQty = useStableCallback(actions.setQty);
+  const setAmount = useStableCallback(actions.setAmount);
+  const setLimitPrice = useStableCallback(actions.setLimitPrice);
+  const clearTradeError = useStableCallback(data.clearTradeError);
+  const onConfirm = useStableCallback(confirm);
 
   const blockedReason = hardBlocked
     ? t('trading.riskHardBlockNotice')
@@ -121,9 +121,9 @@ function TradeSheetSections() {
         intent={intent}
         sideOptions={data.sideOptions}
         orderKind={orderKind}
-        onSideChange={on.setSide}
-        onIntentChange={on.setIntent}
-        onOrderKindChange={on.setOrderKind}
+        onSideChange={setSide}
+        onIntentChange={setIntent}
+        onOrderKindChange={setOrderKind}
       />
       <TradeOrderForm
         {...motion}
@@ -139,26 +139,23 @@ function TradeSheetSections() {
         priceTick={data.priceTick}
         pay={data.pay}
         winPayout={data.winPayout}
-        onQtyChange={on.setQty}
-        onAmountChange={on.setAmount}
-        onLimitPriceChange={on.setLimitPrice}
+        onQtyChange={setQty}
+        onAmountChange={setAmount}
+        onLimitPriceChange={setLimitPrice}
         limitPriceFieldRef={limitPriceField}
         sharesFieldRef={sharesField}
       />
-      {/* Always there: options that come back later are to be seen at once. */}
       <Animated.View entering={sheetSectionEnter(4, enterDuration, reduceMotion)}>
-        {options.length > 0 && (
-          <TradeAdvancedOptions
-            options={options}
-            renderOption={(id) =>
-              id === 'expiration' ? (
-                <TradeExpirationPanel />
-              ) : (
-                <TradeAutomations automations={automations} only={id} />
-              )
-            }
-          />
-        )}
+        <TradeAdvancedOptions
+          options={options}
+          renderOption={(id) =>
+            id === 'expiration' ? (
+              <TradeExpirationPanel />
+            ) : (
+              <TradeAutomations automations={automations} only={id} />
+            )
+          }
+        />
       </Animated.View>
       <TradeConfirmBar
         {...motion}
@@ -175,8 +172,8 @@ function TradeSheetSections() {
         insufficientHint={t(selling ? 'trading.insufficientSharesHint' : 'trading.insufficientBalanceHint')}
         blockedReason={blockedReason}
         tradeError={data.tradeError}
-        clearTradeError={on.clearTradeError}
-        onConfirm={on.confirm}
+        clearTradeError={clearTradeError}
+        onConfirm={onConfirm}
       />
     </>
   );

@@ -1,6 +1,6 @@
 import { Fragment, memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { PixelRatio, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import type { MarketStatusKind } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
@@ -60,6 +60,14 @@ function FooterRow({
   // The position is known before the next trade figures are.
   const untrue = invested > 0 ? [t('trading.noTradesYet'), t('trading.noTradesYet', { lng: 'en' })] : [];
   const mark = live ? 'LIVE' : status === 'open' ? 'OPEN' : null;
+  const shown = parts.filter((part) => !untrue.includes(part));
+  const line = (
+    <>
+      <FooterTexts mark={mark} parts={shown} />
+      {invested > 0 && <InvestedPill amount={invested} />}
+    </>
+  );
+  const lineStyle = [styles.parts, { minHeight: 14 + 2 * spacing.space1 }]; // as high as the pill to come
 
   return (
     <Box
@@ -70,15 +78,18 @@ function FooterRow({
       borderColor="surfaceDivider"
       style={{ paddingTop: spacing.space2 }}
     >
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={[styles.parts, { minHeight: 14 + 2 * spacing.space1 }]} // as high as the pill to come
-        style={styles.scroller}
-      >
-        <FooterTexts mark={mark} parts={parts.filter((part) => !untrue.includes(part))} />
-        {invested > 0 && <InvestedPill amount={invested} />}
-      </ScrollView>
+      {fitsLine(mark ? [mark, ...shown] : shown, invested > 0) ? (
+        <View style={[styles.free, styles.row, lineStyle]}>{line}</View>
+      ) : (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={lineStyle}
+          style={styles.free}
+        >
+          {line}
+        </ScrollView>
+      )}
       {onToggleSave && (
         <Pressable
           role="button"
@@ -96,6 +107,15 @@ function FooterRow({
       {onToggleSelect && <SelectBox selected={selected} onPress={onToggleSelect} />}
     </Box>
   );
+}
+
+/** In letters. All sizes grow with the window, so this holds on every phone. */
+const LINE = { room: 54, separator: 5, pill: 30 };
+
+/** A scroller is the dearest part of a card, and hardly any line needs one. */
+function fitsLine(texts: readonly string[], hasPill: boolean): boolean {
+  const letters = texts.join(' '.repeat(LINE.separator)).length + (hasPill ? LINE.pill : 0);
+  return letters * PixelRatio.getFontScale() <= LINE.room;
 }
 
 const MARK_COLORS = { LIVE: 'no500', OPEN: 'yes500' } as const;
@@ -158,6 +178,7 @@ function SelectBox({ selected, onPress }: { selected: boolean; onPress: () => vo
 }
 
 const styles = StyleSheet.create({
-  scroller: { flex: 1 },
+  free: { flex: 1 },
+  row: { flexDirection: 'row' },
   parts: { alignItems: 'center', gap: 8 },
 });

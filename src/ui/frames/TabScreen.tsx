@@ -118,6 +118,7 @@ export function TabScreen({
           onScroll={scroll.onScroll}
           scrollEventThrottle={16}
           nestedScrollEnabled
+          style={styles.page}
           showsVerticalScrollIndicator={false}
           bounces={Boolean(onRefresh)}
           refreshControl={
@@ -249,6 +250,8 @@ function PinnedFooter({ bottom, height, children }: PinnedFooterProps) {
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },
+  // All three values: a browser would first measure the whole content for its share, again with every new price.
+  page: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
   pinned: { position: 'absolute', left: 0, right: 0, zIndex: 8 },
   sticky: { position: 'absolute', left: 0, right: 0, zIndex: 9 },
   header: { position: 'absolute', left: 0, right: 0, zIndex: 10 },
