@@ -119,7 +119,7 @@ const timeAnswer = (page: Page, [selector, tells]: Control['answer']) =>
       const onTouch = (event: Event) => {
         touchedAtMs = event.timeStamp;
       };
-      const kinds = ['touchstart', 'touchmove', 'keydown'];
+      const kinds = ['touchmove', 'touchend', 'keydown']; // a tap is one when the finger leaves
       for (const kind of kinds) addEventListener(kind, onTouch, { capture: true });
       const answered = new Promise<number>((resolve) => {
         const onFrame = () => {

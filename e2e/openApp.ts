@@ -1,11 +1,12 @@
 import { execSync } from 'node:child_process';
+import { type AddressInfo, createServer } from 'node:net';
 import path from 'node:path';
 import { test as base, expect, type Page } from '@playwright/test';
 import { startServers } from '../sandbox/servers';
 
 type Servers = Awaited<ReturnType<typeof startServers>>;
 
-/** This worker's servers. */
+/** Those of the test under way. */
 let running: Servers | null = null;
 
 /** The address that development builds have built in; the browser is told where it really is. */
@@ -13,26 +14,37 @@ export const APP_URL = 'http://localhost:8787';
 
 const chromium = process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim();
 
+/** The browser is told the port when it starts, so all servers of a worker have to use the same. */
+const freePort = () =>
+  new Promise<number>((resolve) => {
+    const probe = createServer().listen(0, () => {
+      const { port } = probe.address() as AddressInfo;
+      probe.close(() => resolve(port));
+    });
+  });
+
 /** Messages that a page may leave in the console although all is well. */
 const HARMLESS = [/Download the React DevTools/];
 
-export const test = base.extend<{ faults: string[] }, { servers: Servers }>({
+export const test = base.extend<{ servers: Servers; faults: string[] }, { port: number }>({
+  port: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
+  /** Each test has a world of its own: what one buys up, the next would miss. */
   servers: [
-    async ({}, use) => {
+    async ({ port }, use) => {
       const dist = path.join(__dirname, '..', process.env.APP_DIST ?? 'dist');
-      const servers = await startServers({ port: 0, seed: 1, clock: 'still', dist });
+      const servers = await startServers({ port, seed: 1, clock: 'still', dist });
       running = servers;
       await use(servers);
       await servers.stop();
     },
-    { scope: 'worker' },
+    { auto: true },
   ],
   launchOptions: [
-    async ({ servers }, use) =>
+    async ({ port }, use) =>
       use({
         executablePath: chromium,
         args: [
-          `--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}`,
+          `--host-resolver-rules=MAP localhost:8787 localhost:${port}`,
           '--disable-background-networking',
           '--disable-component-update',
           '--disable-sync',
