@@ -122,18 +122,16 @@ const timeAnswer = (page: Page, [selector, tells]: Control['answer']) =>
       const kinds = ['touchmove', 'touchend', 'keydown']; // a tap is one when the finger leaves
       for (const kind of kinds) addEventListener(kind, onTouch, { capture: true });
       const answered = new Promise<number>((resolve) => {
-        const onFrame = () => {
-          if (touchedAtMs === 0 || state() === before) return requestAnimationFrame(onFrame);
+        // Not frame by frame: a page that is asked for frames all the time is busy with them.
+        const watch = new MutationObserver(() => {
+          if (touchedAtMs === 0 || state() === before) return;
+          watch.disconnect();
+          for (const kind of kinds) removeEventListener(kind, onTouch, { capture: true });
           const drawn = new MessageChannel(); // its message comes after the frame
-          const fromMs = touchedAtMs;
-          drawn.port1.onmessage = () => {
-            for (const kind of kinds) removeEventListener(kind, onTouch, { capture: true });
-            resolve(performance.now() - fromMs);
-          };
-          drawn.port2.postMessage(null);
-          return 0;
-        };
-        requestAnimationFrame(onFrame);
+          drawn.port1.onmessage = () => resolve(performance.now() - touchedAtMs);
+          requestAnimationFrame(() => drawn.port2.postMessage(null));
+        });
+        watch.observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
       });
       Object.assign(globalThis, { answered });
     },

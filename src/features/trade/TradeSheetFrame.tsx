@@ -1,6 +1,6 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { ReactNode } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { Platform, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useRs } from '@/theme/theme';
@@ -15,6 +15,15 @@ interface Props {
   inset?: number;
 }
 
+const CONTROLS = ['button', 'radio', 'tab', 'switch'].map((role) => `[role=${role}]`).join();
+
+/** A browser would give the control the focus, and with the field that had it the keyboard would go. */
+const leaveKeyboardOpen = Platform.OS === 'web' && {
+  onMouseDown: (event: { target: Element; preventDefault: () => void }) => {
+    if (event.target.closest(CONTROLS)) event.preventDefault();
+  },
+};
+
 /** What scrolls in the trade sheet. */
 export function TradeSheetFrame({ children, inset = 0 }: Props) {
   const rs = useRs();
@@ -24,6 +33,7 @@ export function TradeSheetFrame({ children, inset = 0 }: Props) {
   const below = inset > 0 ? inset : Math.ceil(height * (IN_FULL - AT_REST));
   return (
     <BottomSheetScrollView
+      {...leaveKeyboardOpen}
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{
