@@ -30,6 +30,8 @@ test('a link waits for the sign-in and for the PIN', async ({ page, servers }) =
   await openApp(page, '/leaderboard');
   await enterCode(page, phone, (destination) => servers.sessions.codeFor(destination));
 
+  // The screen gives this field the focus a moment after it opens.
+  await expect(page.getByLabel('Create a 4-digit PIN')).toBeFocused();
   await page.getByLabel('Create a 4-digit PIN').fill('4821');
   await page.getByLabel('Confirm your PIN').fill('4821');
   await page.getByRole('button', { name: 'Continue' }).click();

@@ -59,6 +59,8 @@ test("a new user takes a friend's code, sets a PIN, starts offline, and comes ba
   await expect(told(page)).toHaveText('Incorrect code. 2 attempts remaining.');
   await enterCode(page, servers.sessions.codeFor('+919811111111'));
 
+  // The screen gives this field the focus a moment after it opens.
+  await expect(page.getByLabel('Create a 4-digit PIN')).toBeFocused();
   await page.getByLabel('Create a 4-digit PIN').fill('4821');
   await page.getByLabel('Confirm your PIN').fill('4812');
   await expect(told(page)).toHaveText("The PINs don't match. Try again.");

@@ -25,6 +25,8 @@ test('a new user signs in, buys, and finds every paisa where the servers have it
   await page.getByText('Verify your mobile number').waitFor();
   await page.getByLabel('Enter the code').fill(servers.sessions.codeFor(`+91${phone}`) ?? '');
   await button(page, 'Verify OTP').click();
+  // The screen gives this field the focus a moment after it opens.
+  await expect(page.getByLabel('Create a 4-digit PIN')).toBeFocused();
   await page.getByLabel('Create a 4-digit PIN').fill('4821');
   await page.getByLabel('Confirm your PIN').fill('4821');
   await button(page, 'Continue').click();
