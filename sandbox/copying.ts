@@ -2,11 +2,11 @@ import type { Account } from './accounts';
 import { reference, remaining, type Order } from './book';
 import { copiersOf, copyLeaderOf, type Subscription } from './people';
 import { Refusal } from './refusal';
-import { feeOn } from './settlement';
+import { count, feeOn } from './settlement';
 import type { ListedMarket, Story, UserEvent, World } from './world';
 
 const LEAST_NOTIONAL = 100;
-const SETTLED = ['SETTLEMENT_CREDIT', 'POSITION_CLOSED'];
+const SETTLED = ['SETTLEMENT_CREDIT', 'POSITION_CLOSED', 'CASINO_BET_SETTLED'];
 
 interface Copy {
   of: Order;
@@ -41,10 +41,14 @@ export class Copying implements Story {
 
   private listen({ account, eventType, market, payload }: UserEvent) {
     const order = this.world.exchange.orders.get(String(payload.orderId));
-    if (eventType === 'ORDER_PLACED' && order?.intent === 'buy' && !this.copies.has(order)) {
+    if (eventType === 'ORDER_PLACED' && order?.intent === 'buy') {
       const copiers = [...copiersOf(this.world, account)];
-      if (copiers.length > 0)
-        this.soon(() => copiers.forEach(([copier, terms]) => this.copy(order, copier, terms)));
+      if (copiers.length === 0) return;
+      this.soon(() => {
+        // Known by now: an order is told of before `copy` can note that it is one.
+        if (this.copies.has(order)) return;
+        for (const [copier, terms] of copiers) this.copy(order, copier, terms);
+      });
     } else if ((eventType === 'ORDER_CANCELLED' || eventType === 'ORDER_EXPIRED') && order) {
       this.soon(() => this.cancelCopies(order));
     } else if (SETTLED.includes(eventType) && market) {
@@ -97,6 +101,7 @@ export class Copying implements Story {
         meta: { reason },
       };
       accounts.debit(account, share, { ...paid, ...about, profit: -share });
+      count(account, -share);
       const earned = { category: 'copy', txType: 'COPY_COMMISSION', label: 'Copy commission' };
       accounts.credit(leader, share, { ...earned, ...about }, 'bonus');
       copyLeaderOf(leader).earned += share;

@@ -52,11 +52,12 @@ export const referralOf = perAccount(() => ({ hasChangedCode: false }));
 
 const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
-export function checkNewCode(world: World, code: string, owner: Account) {
+/** The owner's other code counts as taken as well, or nobody could tell by which of the two a friend joins. */
+export function checkNewCode(world: World, code: string) {
   if (!/^(?![-_])[\w-]{3,24}(?<![-_])$/.test(code) || RESERVED.includes(code.toLowerCase()))
     throw new Refusal(400, 'This code is not allowed.', { code: 'invalid_code' });
   const taken = world.accounts.find(
-    (one) => one !== owner && (isSame(one.referralCode, code) || isSame(affiliateOf(one).code, code)),
+    (one) => isSame(one.referralCode, code) || isSame(affiliateOf(one).code, code),
   );
   if (taken) throw new Refusal(409, 'That code is taken.', { code: 'code_taken' });
 }

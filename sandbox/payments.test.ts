@@ -1,4 +1,5 @@
 import { moneyIn } from './audit.fixture';
+import { REGULAR_PHONE } from './regular';
 import { startServers, type Servers } from './servers';
 
 let servers: Servers;
@@ -13,37 +14,41 @@ afterEach(() => {
 
 type Answer = { status: number; body: any };
 let users = 0;
-function newUser() {
-  users += 1;
-  const { account, tokens } = servers.signIn(`+9192000000${users}`);
+function newUser(phone = `+9192000000${(users += 1)}`) {
+  const { account, tokens } = servers.signIn(phone);
   const headers = { authorization: `Bearer ${tokens.accessToken}`, 'content-type': 'application/json' };
   const ask = async (path: string, body?: object): Promise<Answer> => {
     const method = body ? 'POST' : 'GET';
     const response = await fetch(servers.url + path, { method, headers, body: body && JSON.stringify(body) });
     return { status: response.status, body: await response.json() };
   };
-  /** Presses a button of the page that the session leads to; answers with the address it goes back to. */
-  const pay = async (session: object, status = 'success') => {
+  /** Opens the page that a session leads to. Pressing a button of it answers with the status it goes back with. */
+  const open = async (session: object) => {
     const returnUrl = 'velun://wallet';
-    const { body } = await ask('/v1/pay/sessions', { direction: 'payin', returnUrl, ...session });
-    const press = async () => {
+    const { body } = await ask('/v1/pay/sessions', { direction: 'payin', ...session, returnUrl });
+    return async (status: string) => {
       const headers = { 'content-type': 'application/x-www-form-urlencoded' };
       const address = `${body.checkoutUrl}?status=${status}`;
       const pressed = await fetch(address, { method: 'POST', headers, redirect: 'manual' });
-      return pressed.headers.get('location');
+      const [start, end] = pressed.headers.get('location')!.split('&status=');
+      expect(start).toBe(`velun://wallet?intent=${body.intentId}`);
+      return end;
     };
-    expect(await press()).toBe(`velun://wallet?intent=${body.intentId}&status=${status}`);
+  };
+  const pay = async (session: object, status = 'success') => {
+    const press = await open(session);
+    expect(await press(status)).toBe(status);
     return press;
   };
   const wallet = async () => (await ask('/v1/wallet')).body;
-  return { account, ask, pay, wallet };
+  return { account, ask, open, pay, wallet };
 }
 const balance = ({ wallets }: any) => wallets.map((wallet: any) => wallet.balance);
 
 test('a deposit arrives once, with what its coupon promises', async () => {
   const { ask, pay, wallet } = newUser();
   const pressAgain = await pay({ amount: '1000.00', couponCode: 'WELCOME400' });
-  await pressAgain();
+  expect(await pressAgain('failed')).toBe('success');
   expect(balance(await wallet())).toEqual(['2000.00', '400.00']);
   const { body } = await ask('/v1/wallet/movements?kind=recharge');
   expect(body).toMatchObject({ data: [{ status: 'approved', amountMinor: 100_000 }], total: 1 });
@@ -77,7 +82,7 @@ test('a withdrawal is held until it has been looked at, and can be taken back be
     label: 'Deposit',
   });
 
-  await pay({ ...payout, returnUrl: 'velun://wallet' });
+  await pay(payout);
   const held = await wallet();
   expect(held).toMatchObject({
     wallets: [{ balance: '3000.00', onHold: '1000.00' }, {}],
@@ -89,10 +94,40 @@ test('a withdrawal is held until it has been looked at, and can be taken back be
   expect([await cancel(), await cancel()]).toEqual([{ outcome: 'ok' }, { outcome: 'already_done' }]);
   expect(balance(await wallet())[0]).toBe('4000.00');
 
-  await pay({ ...payout, returnUrl: 'velun://wallet' });
+  await pay(payout);
   servers.advance(180_000);
   expect((await wallet()).wallets[0]).toMatchObject({ balance: '3000.00', onHold: '0.00' });
   expect((await ask('/v1/wallet/movements?kind=withdraw&status=approved')).body.total).toBe(1);
+});
+
+test('of two withdrawals of the same money only the first is sent', async () => {
+  const { account, open, wallet } = newUser();
+  account.winnings = 100_000;
+  const payout = { direction: 'payout', amount: '1000.00' };
+  const [first, second] = [await open(payout), await open(payout)];
+  expect([await first('success'), await second('success')]).toEqual(['success', 'failed']);
+  expect((await wallet()).wallets[0]).toMatchObject({ balance: '0.00', onHold: '1000.00' });
+});
+
+test('an affiliate gets what was earned once, as balance and by a payout', async () => {
+  const { account, ask, open } = newUser(REGULAR_PHONE);
+  const available = async () => {
+    const { availableDepositMinor, availableWithdrawMinor } = (await ask('/v1/me/affiliate')).body.data;
+    return [availableDepositMinor, availableWithdrawMinor];
+  };
+  const [toDeposit, toWithdraw] = await available();
+  const { deposited, bonus } = account.available;
+  const move = () => ask('/v1/me/affiliate/transfer-to-deposit', { amountMinor: toDeposit });
+  const bonusMinor = Math.floor(toDeposit / 20);
+  expect((await move()).body).toEqual({ data: { amountMinor: toDeposit, bonusMinor } });
+  expect(await move()).toMatchObject({ status: 409, body: { code: 'amount_high' } });
+  expect(account.available).toEqual({ deposited: deposited + toDeposit, bonus: bonus + bonusMinor });
+
+  await ask('/v1/me/affiliate/withdrawals', { amountMinor: toWithdraw });
+  const payout = { direction: 'payout', source: 'affiliate', amount: (toWithdraw / 100).toFixed(2) };
+  const [first, second] = [await open(payout), await open(payout)];
+  expect([await first('success'), await second('success')]).toEqual(['success', 'failed']);
+  expect(await available()).toEqual([0, 0]);
 });
 
 test.each([

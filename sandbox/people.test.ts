@@ -66,6 +66,34 @@ test('what a leader buys is bought for a copier in small, taken back with it, an
   expect(leader.account.available.bonus).toBe(totalCommissionMinor);
 });
 
+test('two users who copy each other buy once each, and only the one who was first is paid', async () => {
+  const [one, other] = [newUser(), newUser()];
+  const terms = { mirrorBps: 10_000, maxNotionalMinor: 5000, eventTypes: [], enabled: true };
+  for (const [leader, copier] of [
+    [one, other],
+    [other, one],
+  ] as const) {
+    await leader.ask('/v1/copy/leader', { enabled: true, commissionBps: 1000 }, 'PATCH');
+    await copier.ask('/v1/copy/subscriptions', { leaderUserNo: leader.account.userNo, ...terms });
+  }
+
+  const { data } = await one.ask('/v1/casino/coin_toss/round');
+  const { marketNo, buyYesPrice: limitPrice } = data.markets[0];
+  const outcomeId = `${marketNo}-yes`;
+  const order = { marketNo, outcomeId, tradeType: 1, orderType: 'limit', limitPrice, shares: 5 };
+  expect(await one.ask('/v1/trading/orders', order)).toMatchObject({ matchedShares: 5 });
+  for (let i = 0; i < 5; i += 1) servers.advance(1);
+  expect([one, other].map(({ account }) => account.orders.length)).toEqual([1, 1]);
+
+  // A table pays the trader who was copied like any other market.
+  const winnings = other.account.winnings;
+  servers.world.exchange.settle(servers.world.market(marketNo), 'yes');
+  const profit = 5 * (1000 - Math.round(Number(limitPrice) * 100));
+  const totalCommissionMinor = Math.floor(profit / 10);
+  expect(other.account.winnings - winnings).toBe(profit - totalCommissionMinor);
+  expect(await one.ask('/v1/copy/leader/stats')).toEqual({ totalCopiers: 1, totalCommissionMinor });
+});
+
 test('a friend who joins by a link brings both a bonus that can be traded, once', async () => {
   const [friend, newcomer] = [newUser(), newUser()];
   const { referralLink } = (await friend.ask('/v1/me/referrals')).data;
@@ -95,8 +123,10 @@ test('a private profile is closed to others, and a visit leaves a trace only its
   expect((await owner.ask(`${address}/views`)).data).toMatchObject([{ userNo: visitor.account.userNo }]);
   expect(await visitor.ask(`${address}/views`)).toMatchObject({ statusCode: 403 });
 
+  await visitor.ask(`${address}/follow`, {});
   await owner.ask('/v1/me/preferences', { profilePrivate: true }, 'PATCH');
   expect(await visitor.ask(address)).toMatchObject({ statusCode: 403 });
+  expect(await visitor.ask(`${address}/follow`, {}, 'DELETE')).toEqual({ data: { following: false } });
   expect((await owner.ask(address)).data).toMatchObject({ isSelf: true, viewsCount: 1 });
   expect(circleOf(owner.account).visitors.size).toBe(1);
 });

@@ -197,6 +197,22 @@ test('the football channel tells of a match once at first, then minute by minute
   socket.close();
 });
 
+test('the price feed answers after a request that makes no sense', async () => {
+  const socket = new WebSocket(`${servers.url.replace('http', 'ws')}/ws/api/v2`);
+  const frames: any[] = [];
+  socket.on('message', (raw: Buffer) => frames.push(JSON.parse(raw.toString())));
+  await once(socket, 'open');
+  const method = 'public/get_tradingview_chart_data';
+  const end_timestamp = servers.now();
+  const params = { resolution: '1', start_timestamp: end_timestamp - 600_000, end_timestamp };
+  for (const frame of [null, { method, params: null }, { id: 1, method, params }])
+    socket.send(JSON.stringify(frame));
+  while (frames.length < 3) await once(socket, 'message');
+  expect(frames[2]).toMatchObject({ id: 1, result: { status: 'ok' } });
+  expect(frames[2].result.close).toHaveLength(11);
+  socket.close();
+});
+
 test('in maintenance only signing in and cancelling work, except for testers', async () => {
   const { token, account } = newUser();
   const market = liveMarket();

@@ -43,6 +43,14 @@ test('for forty minutes books stay filled, prices move, and markets begin, close
   expect([...world.events.values()].filter(({ status }) => status === 'upcoming').length).toBeGreaterThan(2);
 });
 
+test('a cup has one winner', () => {
+  const cup = [...openWorld().events.values()].find(({ title }) => title.startsWith('Nations Cup'))!;
+  // However often it is asked for.
+  const askAll = () => cup.markets.filter((market) => market.result() === 'yes').map(({ title }) => title);
+  const winners = new Set(Array.from({ length: 10 }, askAll).flat());
+  expect([cup.markets.length, winners.size]).toEqual([8, 1]);
+});
+
 test('money is kept while a user trades with the crowd to the end of a match', () => {
   const world = openWorld();
   const anna = world.openAccount({ phone: '+919000000001' });

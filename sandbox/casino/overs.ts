@@ -145,12 +145,14 @@ export class MatchOvers {
   }
 
   private begin(innings: number, over: number, now: number, takesBets: boolean): Over {
+    const { current, nextBallAtMs } = this.match;
     const round: Over = {
       roundNo: `${this.match.fixtureId}${innings}${String(over).padStart(2, '0')}`,
       innings,
       over,
       opensAtMs: takesBets ? now : now - 6 * BALL_MS,
-      closesAtMs: takesBets ? now + (6 - (this.match.current.balls % 6)) * BALL_MS : now,
+      // Until the last ball of the over before it; between two innings that is a while.
+      closesAtMs: takesBets ? nextBallAtMs + (5 - (current.balls % 6)) * BALL_MS : now,
       event: null,
       voidReason: null,
       isSettled: false,

@@ -51,7 +51,8 @@ export const area: Area = (app, { world, live }) => {
     let timer: ReturnType<typeof setInterval> | undefined;
     socket.on('close', () => clearInterval(timer));
     socket.on('message', (raw: Buffer) => {
-      const { id, method, params = {} } = readFrame<Request>(raw) ?? {};
+      const { id, method, params: sent } = readFrame<Request>(raw) ?? {};
+      const params = sent ?? {};
       if (method === 'public/subscribe') {
         answer({ id, result: params.channels });
         tick();

@@ -75,7 +75,7 @@ export const area: Area = (app, { world, sessions }) => {
     const account = sessions.require(request);
     const state = referralOf(account);
     if (state.hasChangedCode) throw onlyOnce();
-    checkNewCode(world, request.body.code, account);
+    checkNewCode(world, request.body.code);
     account.referralCode = request.body.code;
     state.hasChangedCode = true;
     return { data: { code: account.referralCode, referralLink: referralLink(request, account) } };
@@ -136,7 +136,7 @@ export const area: Area = (app, { world, sessions }) => {
     const account = requireAffiliate(request);
     const affiliate = affiliateOf(account);
     if (affiliate.hasChangedCode) throw onlyOnce();
-    checkNewCode(world, request.body.code, account);
+    checkNewCode(world, request.body.code);
     Object.assign(affiliate, { code: request.body.code, hasChangedCode: true });
     return mine(request);
   });

@@ -168,7 +168,9 @@ export const area: Area = (app, { world, sessions, switches }) => {
   app.post('/v1/me/notifications/read-all', (request) => read(inbox(request)));
 
   app.get<{ Querystring: { fields?: string } }>('/v1/me/bookmarks', (request) => {
-    const numbers = [...bookmarksOf(sessions.require(request))].reverse();
+    // Those of events that ended long ago are forgotten.
+    const isKnown = (marketNo: string) => world.markets.has(marketNo);
+    const numbers = [...bookmarksOf(sessions.require(request))].filter(isKnown).reverse();
     const page = cut(numbers, pageOf(request.query, 50));
     const isShort = request.query.fields === 'marketNo';
     return {

@@ -36,7 +36,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
         body: {
           type: 'object',
           required: ['amountMinor'],
-          properties: { amountMinor: { type: 'integer', minimum: 100 } },
+          properties: { amountMinor: { type: 'integer', minimum: 100, maximum: 1_000_000_000 } },
         },
       },
     },

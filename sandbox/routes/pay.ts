@@ -32,7 +32,8 @@ interface Intent extends Session {
   intentId: string;
   account: Account;
   amountMinor: number;
-  isOver: boolean;
+  /** How it ended on the page; null as long as that is open. */
+  outcome: Outcome | null;
 }
 const OUTCOMES = ['success', 'failed', 'pending'] as const;
 type Outcome = (typeof OUTCOMES)[number];
@@ -77,7 +78,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
       const account = sessions.require(request);
       const amountMinor = Math.round(Number(request.body.amount) * 100);
       const intentId = randomBytes(18).toString('base64url');
-      const intent = { ...request.body, intentId, account, amountMinor, isOver: false };
+      const intent = { ...request.body, intentId, account, amountMinor, outcome: null };
       if (intent.direction === 'payin') checkDeposit(intent);
       else checkWithdrawal(intent);
       intents.set(intentId, intent);
@@ -129,21 +130,21 @@ export const area: Area = (app, { world, sessions, switches }) => {
     '/checkout/:intentId',
     ({ params, query }, reply) => {
       const intent = intentOf(params.intentId);
-      const status = OUTCOMES.find((one) => one === query.status) ?? 'failed';
-      // Going back and pressing again must not pay twice.
-      if (!intent.isOver) finish(intent, status);
-      const separator = intent.returnUrl.includes('?') ? '&' : '?';
-      return reply.redirect(`${intent.returnUrl}${separator}intent=${intent.intentId}&status=${status}`, 303);
+      // Going back and pressing again must not pay twice, nor tell another end.
+      intent.outcome ??= finish(intent, OUTCOMES.find((one) => one === query.status) ?? 'failed');
+      const { returnUrl, intentId, outcome } = intent;
+      const separator = returnUrl.includes('?') ? '&' : '?';
+      return reply.redirect(`${returnUrl}${separator}intent=${intentId}&status=${outcome}`, 303);
     },
   );
 
-  const finish = (intent: Intent, status: Outcome) => {
-    intent.isOver = true;
+  const finish = (intent: Intent, status: Outcome): Outcome => {
     const { direction, account, amountMinor } = intent;
     const settle = direction === 'payin' ? settleDeposit : settleWithdrawal;
     if (status === 'pending') later(world, PENDING_MS, () => settle(intent));
-    else if (status === 'success') settle(intent);
+    else if (status === 'success') return settle(intent) ? 'success' : 'failed';
     else if (direction === 'payin') failDeposit(world, account, amountMinor);
+    return status;
   };
   const settleDeposit = ({ account, amountMinor, couponCode }: Intent) => {
     const credit = () => {
@@ -153,19 +154,25 @@ export const area: Area = (app, { world, sessions, switches }) => {
     const delayMs = Number(switches.flags.get('depositDelayMs') ?? 0);
     if (delayMs > 0) later(world, delayMs, credit);
     else credit();
+    return true;
   };
+  /** False when the money was spent, or the day's limit used up, since the page was opened. */
   const settleWithdrawal = (intent: Intent) => {
     const { account, amountMinor, source } = intent;
+    try {
+      checkWithdrawal(intent);
+    } catch (error) {
+      if (error instanceof Refusal) return false;
+      throw error;
+    }
     if (source === 'affiliate') {
       const affiliate = affiliateOf(account);
-      if (amountMinor > affiliate.requested) return;
       affiliate.requested -= amountMinor;
       affiliate.withdrawn += amountMinor;
-      return;
+    } else {
+      reviewLater(world, account, withdraw(world, account, amountMinor));
     }
-    // The money may have been spent since the page was opened.
-    if (amountMinor > withdrawable(account)) return;
-    reviewLater(world, account, withdraw(world, account, amountMinor));
+    return true;
   };
 
   app.post<{ Params: { id: string } }>('/v1/pay/withdrawals/:id/cancel', (request) => {

@@ -21,11 +21,15 @@ export const area: Area = (app, { world, sessions }) => {
       throw new Refusal(403, 'This profile is private.', { code: 'profile_private' });
     return account;
   };
-  /** The user of the address, as the signed-in one may see them. */
-  const seen = (request: FastifyRequest<OfUser>) => {
+  const known = (request: FastifyRequest<OfUser>) => {
     const viewer = sessions.require(request);
     const account = world.accounts.find(({ userNo }) => userNo === request.params.userNo);
     if (!account) throw notFound('User');
+    return { viewer, account };
+  };
+  /** The user of the address, as the signed-in one may see them. */
+  const seen = (request: FastifyRequest<OfUser>) => {
+    const { viewer, account } = known(request);
     return { viewer, account: mustBeOpen(account, viewer) };
   };
   const open = (account: Account, viewer: Account) => {
@@ -56,7 +60,8 @@ export const area: Area = (app, { world, sessions }) => {
     return { data: { following: true } };
   });
   app.delete<OfUser>('/v1/profiles/:userNo/follow', (request) => {
-    const { account, viewer } = seen(request);
+    // Also one who has since closed the profile to others.
+    const { account, viewer } = known(request);
     unfollow(viewer, account);
     return { data: { following: false } };
   });

@@ -60,7 +60,7 @@ export class CricketMatch implements Story {
   /** Told after every ball. */
   readonly listeners = new Set<() => void>();
   private readonly questions: Question[] = [];
-  private nextBallAtMs: number;
+  nextBallAtMs: number;
   private suspendedUntilMs = 0;
   /** Markets open for what is still to come, not for what was caught up with. */
   private isWatched = false;

@@ -48,6 +48,8 @@ export class FootballMatch implements Story {
   readonly listeners = new Set<() => void>();
   minute = 0;
   updatedAtMs: number;
+  /** The part of the match that was told of last. */
+  private toldPart = '';
   private readonly incidents: Incident[] = [];
   private readonly squads: Record<Side, Squad>;
   private readonly counts = { home: { ...NOTHING }, away: { ...NOTHING } };
@@ -79,7 +81,15 @@ export class FootballMatch implements Story {
   }
 
   step(now: number) {
-    if (this.play(now)) for (const listener of this.listeners) listener();
+    const hasMoved = this.play(now);
+    // It also begins, and comes back from half-time, between two minutes.
+    const { status, periodLabel } = this.live();
+    const part = `${status} ${periodLabel}`;
+    if (hasMoved || part !== this.toldPart) {
+      this.toldPart = part;
+      this.updatedAtMs = now;
+      for (const listener of this.listeners) listener();
+    }
     for (const question of this.questions) question.market.chance = this.chanceOf(question.isRight);
   }
 
@@ -107,7 +117,7 @@ export class FootballMatch implements Story {
       awayScore: hasStarted ? away : null,
       minute: hasStarted ? this.minute : null,
       injuryMinutes: null,
-      periodLabel: this.minute >= 90 ? 'FT' : isHalfTime ? 'HT' : this.minute > 45 ? '2nd half' : '1st half',
+      periodLabel: this.minute >= 90 ? 'FT' : isHalfTime ? 'HT' : this.minute >= 45 ? '2nd half' : '1st half',
       hasLiveData: hasStarted,
       extraTime: false,
       penaltiesHome: null,

@@ -1,3 +1,4 @@
+import { total } from '../book';
 import type { Random } from '../random';
 import type { ListedEvent, ListedMarket, Story, World } from '../world';
 import { Bitcoin } from './bitcoin';
@@ -114,16 +115,29 @@ type Question = Pick<ListedMarket, 'title' | 'chance' | 'description'> & Partial
 /** Markets that nothing drives but opinion. */
 function askOpinion(world: World, random: Random, event: ListedEvent, questions: Question[]) {
   const markets: { market: ListedMarket; opinion: Opinion }[] = [];
+  const draw = random.fork(`winners of ${event.eventNo}`);
+  const winners = new Map<string, string>();
+  /** Of a group, such as the teams of a cup, only one comes true. */
+  const isWinner = (groupKey: string, title: string) => {
+    if (!winners.has(groupKey)) {
+      const group = markets.map(({ market }) => market).filter((market) => market.groupKey === groupKey);
+      let luck = draw.next() * total(group.map(({ chance }) => chance));
+      const winner = group.find(({ chance }) => (luck -= chance) < 0) ?? group.at(-1)!;
+      winners.set(groupKey, winner.title);
+    }
+    return winners.get(groupKey) === title;
+  };
   for (const question of questions) {
     const opinion = new Opinion(
       random.fork(`${event.eventNo} ${question.title}`),
       question.chance,
       world.now(),
     );
+    const { groupKey, title } = question;
     const market = world.addMarket(event, {
       closesAtMs: event.endsAtMs,
       opensAtMs: event.startsAtMs,
-      result: opinion.resolve,
+      result: groupKey ? () => (isWinner(groupKey, title) ? 'yes' : 'no') : opinion.resolve,
       ...question,
     });
     if (market) markets.push({ market, opinion });

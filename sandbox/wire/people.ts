@@ -3,7 +3,6 @@ import { rupees, total } from '../book';
 import { circleOf, copyLeaderOf } from '../people';
 import type { ListedMarket } from '../world';
 import { iso } from './markets';
-import { figuresOf } from './money';
 
 const DAY_MS = 86_400_000;
 const SPANS_MS: Record<string, number> = { '1D': DAY_MS, '1W': 7 * DAY_MS, '1M': 30 * DAY_MS, ALL: Infinity };
@@ -12,8 +11,9 @@ const SPANS_MS: Record<string, number> = { '1D': DAY_MS, '1W': 7 * DAY_MS, '1M':
 export function standingOf(account: Account, sinceMs = -Infinity) {
   const filled = account.orders.filter(({ matched, createdAtMs }) => matched > 0 && createdAtMs >= sinceMs);
   const ended = [...account.holdings.values()].filter(({ market, sharesAtEnd }) => {
-    const { settledAtMs } = (market as ListedMarket).event;
-    return market.status === 'settled' && sharesAtEnd > 0 && (settledAtMs ?? 0) >= sinceMs;
+    // Nothing changes a market after its settlement; its event may go on.
+    const { updatedAtMs } = market as ListedMarket;
+    return market.status === 'settled' && sharesAtEnd > 0 && updatedAtMs >= sinceMs;
   });
   const won = ended.filter(({ gross }) => gross > 0).length;
   const results = account.ledger.filter(({ atMs }) => atMs >= sinceMs);
@@ -36,8 +36,11 @@ export function plHistory(account: Account, period = 'ALL', now: number) {
   const results = account.ledger.filter((line) => line.profit !== 0 && line.atMs >= since);
   let sum = 0;
   const points = [0, ...results.map(({ profit }) => (sum += profit) / 100)];
-  const { invested } = figuresOf(account);
-  const pct = invested > 0 ? Number(((sum / invested) * 100).toFixed(1)) : 0;
+  // Of what was paid in the markets that it came from.
+  const markets = new Set(results.map(({ ref }) => ref.marketNo));
+  const holdings = [...account.holdings.values()].filter(({ market }) => markets.has(market.marketNo));
+  const invested = total(holdings.map(({ bought }) => bought));
+  const pct = invested > 0 ? Number(((sum / invested) * 100).toFixed(1)) : null;
   return { period, points, summary: { amount: sum / 100, pct, period } };
 }
 
