@@ -6,5 +6,8 @@ import { View } from 'react-native';
  * second after which a tap feels unheard.
  */
 export const Hideable = ({ hidden, children }: { hidden: boolean; children: ReactNode }) => (
-  <View style={{ display: hidden ? 'none' : 'flex' }}>{children}</View>
+  // Collapsed, it would exist only while hidden, and the phone would move all its children with each tap.
+  <View collapsable={false} style={{ display: hidden ? 'none' : 'flex' }}>
+    {children}
+  </View>
 );

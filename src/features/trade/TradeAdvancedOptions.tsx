@@ -49,7 +49,7 @@ interface ChipProps extends TradeAdvancedOption {
 /** One that is not offered stays drawn, so that it is back with the tap that brings it back. */
 const OptionChip = memo(function OptionChip({ id, label, offered, active, isOpen, onToggle }: ChipProps) {
   return (
-    <View style={{ flexGrow: 1, flexShrink: 1, display: offered ? 'flex' : 'none' }}>
+    <View collapsable={false} style={{ flexGrow: 1, flexShrink: 1, display: offered ? 'flex' : 'none' }}>
       <QuickPickChip
         label={label}
         icon={active ? 'check' : undefined}

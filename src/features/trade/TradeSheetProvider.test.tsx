@@ -440,11 +440,11 @@ test('the limit price follows the mark until the user sets one, even the same', 
 });
 
 test('an order with an expiry is not called good till cancelled', async () => {
-  await open({ initialLimitPrice: 6 });
+  await open({ initialLimitPrice: 6, initialQty: 250 });
   act(() => sheet.setExpirationEnabled(true));
-  expect(sheet.disclaimer).toBe('Limit buy order · GTC. ₹60.00 at risk.');
+  expect(sheet.disclaimer).toBe('Limit buy order · GTC. ₹1,500.00 at risk.');
   act(() => sheet.setExpiryType('market_close'));
-  expect(sheet.disclaimer).toBe('Limit buy order. ₹60.00 at risk.');
+  expect(sheet.disclaimer).toBe('Limit buy order. ₹1,500.00 at risk.');
 });
 
 test('a mark at the end of the scale is shown as the price that an order can have', async () => {

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 
 import { TAG, userApi } from '@/core/requestCache';
 import { useAppDispatch } from '@/core/store';
-import { CONTRACT_FACE_INR } from '@/market/money';
+import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
 import { useMarketLiveSubscription } from '@/realtime/marketChannel';
 import { useMotionDuration, useReducedMotion } from '@/theme/motion';
 import { useToastOptional } from '@/ui/feedback/show';
@@ -102,7 +102,7 @@ export function TradeSheetProvider({
 
   function disclaimer(): string {
     if (isMock) return t('trading.demoOrderDisclaimer');
-    const amount = (intent === 'sell' ? form.pay : form.maxLoss).toFixed(2);
+    const amount = formatInrAmount(intent === 'sell' ? form.pay : form.maxLoss).replace('₹', ''); // the text has it
     if (orderKind === 'market') {
       return t(intent === 'sell' ? 'trading.marketDisclaimerSell' : 'trading.marketDisclaimer', { amount });
     }

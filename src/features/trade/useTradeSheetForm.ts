@@ -164,7 +164,7 @@ export function useTradeSheetForm({
   function setIntent(next: TradeIntent) {
     if (next === intent) return;
     if (next === 'buy') {
-      // A market buy is sized anew: its field for the amount starts empty.
+      // A market buy is sized anew, by what stands in its field for the amount.
       const bought = orderKind === 'market' ? 0 : qty;
       change({ intent: next, qty: bought, limitPrice: proposedPrice(side, next), awaitsBook: false });
       return;

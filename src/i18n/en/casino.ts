@@ -57,7 +57,7 @@ export const casino = {
   diceBelow: 'Below {{value}}',
   diceExactly: 'Exactly {{value}}',
   diceCostToWin: 'Pay ₹{{cost}} · Win ₹{{payout}}',
-  diceFilled: 'Filled {{shares}} shares',
+  diceFilled: 'Shares filled: {{shares}}',
   diceFilledCost: 'Filled for ₹{{cost}}',
   diceFilledToast: '{{title}} · filled {{shares}} @ ₹{{price}} · ₹{{cost}}',
   diceFilledLocal: '{{title}} · filled ₹{{cost}} · win ₹{{payout}}',
@@ -150,7 +150,7 @@ export const casino = {
     wholeShares:
       'Only whole shares can be bought, so you are usually charged a little less than the amount you picked. The difference never leaves your wallet.',
     maxWin:
-      'When a key says “Max win”, fewer shares are on offer at its price than your amount would buy. You get the shares on offer and pay only for those.',
+      'When a key says “Max win”, its price has fewer shares on offer than your amount would buy. You get those shares and pay only for them.',
     eachTap:
       'Every tap is a separate trade, charged the same way. “Invested” adds up everything charged in the round.',
     livePrice:
@@ -257,10 +257,10 @@ export const casino = {
   chickenLandedHit_other: 'Round {{roundNo}} · hit after {{count}} lanes',
   chickenLandedSafe: 'Round {{roundNo}} · reached the other side',
   chickenRulesIntro:
-    'Every round a chicken tries to cross a road of 10 lanes. In each lane it has an 80% chance to make it and a 20% chance to be hit by a car. Trade Yes or No on how far it gets. The further the question, the less it costs and the more it pays.',
+    'Every round a chicken tries to cross a road of 10 lanes. In each lane it has an 80% chance to make it and a 20% chance to be hit by a car. Trade Yes or No on how far it gets. The further it has to get, the less Yes costs and the more it pays.',
   chickenRulesQuestionsTitle: 'Questions',
   chickenRulesQuestions:
-    'Cross 2 lanes: 64% · 3 lanes: 51% · 5 lanes: 33% · 7 lanes: 21% · The other side (all 10): 11%. A question wins Yes if the chicken crossed at least that many lanes. A winning share pays ₹10.',
+    'Cross 2 lanes: 64% · 3 lanes: 51% · 5 lanes: 33% · 7 lanes: 21% · The other side (all 10): 11%. Yes wins if the chicken crosses at least that many lanes. A winning share pays ₹10.',
   chickenRulesFairTitle: 'Provably fair',
   chickenRulesFair:
     "Before betting opens, the round's secret seed is locked in and only its fingerprint is shown. After the run the seed is revealed, so anyone can check it matches and gives the same number of lanes.",
@@ -366,7 +366,7 @@ export const casino = {
   zbRefundedBody:
     'The over was cut short or started before betting closed. Every stake is back in your wallet.',
   zbRulesIntro:
-    'While an over is being bowled, bet Yes or No on what happens in the next over of the live match. Betting on that over closes when the current over ends, before its first ball.',
+    'While an over is being bowled, bet Yes or No on what happens in the next over of the live match. Betting closes when the current over ends, before the first ball of the next.',
   zbRulesQuestionsTitle: 'Questions',
   zbRulesQuestions:
     'More than X runs in the over (7.5 in a T20, 5.5 in an ODI, extras count) · A four or a six · A six · A wicket (run-outs count) · More than X singles (2.5 in a T20, 3.5 in an ODI, runs off the bat only) · A two · N or more dot balls (3 in a T20, 4 in an ODI, a wicket ball counts) · A wide or no-ball · Two or more boundaries · An odd number of runs (extras count). Leg-byes and byes show as 1lb and 1b. They add runs, but count as neither singles nor twos. A winning share pays ₹10.',

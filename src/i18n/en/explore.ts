@@ -35,7 +35,7 @@ export const explore = {
   categoryLoadError: 'Could not load category',
   categoryEmptyTitle: 'Nothing in {{category}} yet',
   categoryEmptyBody: 'New events and markets will show up here when they go live.',
-  matchTraders: '{{count}} traders',
+  matchTraders: 'Traders: {{count}}',
   filterAll: 'All',
   filterClosingSoon: 'Closing soon',
   filterHighVolume: 'High volume',

@@ -154,7 +154,7 @@ export const fantasy = {
   flexible: 'Flexible',
   guaranteed: 'Guaranteed',
   spotsOf: '{{left}} of {{capacity}} spots left',
-  creditsLeft: '{{left}} credits left',
+  creditsLeft: 'Credits left: {{left}}',
   pickRole: 'Pick {{min}}-{{max}} {{role}}',
   selectionRulesTitle: 'Selection Rules!',
   selectionRulesDesc:
@@ -202,7 +202,7 @@ export const fantasy = {
   viewMore: 'View more ({{count}})',
   allContests: 'All contests',
   filters: 'Filters',
-  filtersActive: '{{count}} filters on',
+  filtersActive: 'Filters on: {{count}}',
   filterLeague: 'League',
   filterSort: 'Sort by',
   joinPromo:
@@ -244,7 +244,7 @@ export const fantasy = {
   allTeamsJoined: 'All your teams are already in this contest.',
   partialJoined: '{{paid}} of {{total}} teams joined.',
   maxFromTeam: 'Max {{count}} players from a team',
-  playersLabel: '{{count}} players',
+  playersLabel: 'Players: {{count}}',
   creditsLeftLabel: 'Credits left',
   addPlayer: 'Add {{name}}',
   removePlayer: 'Remove {{name}}',

@@ -39,7 +39,7 @@ export const trading = {
   limitPriceScrubHint: 'Long press and drag to adjust price',
   limitPriceScrubInfoTitle: 'Adjust with drag',
   limitPriceScrubInfoBody:
-    'Long-press the price, then drag left or right to set your limit. Keep dragging past the edge for finer control.',
+    'Long-press the price, then circle your finger: clockwise raises it, counter-clockwise lowers it. Farther out moves it faster.',
   quantityShares: 'Quantity (shares)',
   fillsAtBest: 'Fills at best available price.',
   max: 'Max',

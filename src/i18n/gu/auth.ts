@@ -95,7 +95,7 @@ export const auth: Catalogue['auth'] = {
   signupStartOver: 'ફરીથી શરૂ કરો',
   signupSendCode: 'કોડ મોકલો',
   signupExpiredTitle: 'સાઇન અપનો સમય પૂરો થયો',
-  signupExpiredBody: 'સાઇન અપમાં ઘણો સમય લાગી ગયો. એકાઉન્ટ બનાવવા ફરીથી શરૂ કરો.',
+  signupExpiredBody: 'એકાઉન્ટ બનાવવા ફરીથી શરૂ કરો.',
   pinEnterTitle: 'તમારો પિન દાખલ કરો',
   pinConfirmTitle: 'તમારા પિનની પુષ્ટિ કરો',
   pinConfirmBody: 'એ જ પિન ફરી દાખલ કરો.',

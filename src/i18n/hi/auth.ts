@@ -95,7 +95,7 @@ export const auth: Catalogue['auth'] = {
   signupStartOver: 'फिर से शुरू करें',
   signupSendCode: 'कोड भेजें',
   signupExpiredTitle: 'साइन अप का समय खत्म हो गया',
-  signupExpiredBody: 'इस साइन अप में बहुत समय लग गया। अकाउंट बनाने के लिए फिर से शुरू करें।',
+  signupExpiredBody: 'अकाउंट बनाने के लिए फिर से शुरू करें।',
   pinEnterTitle: 'अपना पिन डालें',
   pinConfirmTitle: 'अपने पिन की पुष्टि करें',
   pinConfirmBody: 'वही पिन फिर से डालें।',

@@ -37,7 +37,7 @@ export const explore: Catalogue['explore'] = {
   categoryLoadError: 'कैटेगरी लोड नहीं हो सकी',
   categoryEmptyTitle: '{{category}} में अभी कुछ नहीं',
   categoryEmptyBody: 'नए इवेंट और मार्केट लाइव होते ही यहाँ दिखेंगे।',
-  matchTraders: '{{count}} ट्रेडर्स',
+  matchTraders: '{{count}} ट्रेडर',
   filterAll: 'सभी',
   filterClosingSoon: 'जल्द बंद',
   filterHighVolume: 'ज़्यादा वॉल्यूम',
