@@ -1,8 +1,8 @@
 /** What live prices cost in a browser: 1,000 marks a second over 400 markets, with 30 of their cards on the page. */
-import { execFileSync, execSync } from 'node:child_process';
+import { execFileSync } from 'node:child_process';
 import path from 'node:path';
-import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { startServers } from '../sandbox/servers';
+import { openBrowser, type Page, pause } from './tools/browser';
 
 const MARKS_A_SECOND = 1000;
 const MARKETS = 400;
@@ -18,26 +18,26 @@ interface Change {
 }
 
 /** Every price that appears on a card, with its time. */
-const watchCards = (page: Page) =>
-  page.evaluate(() => {
-    const changes: Change[] = [];
-    for (const card of document.querySelectorAll<HTMLElement>('[data-testid^="M"]')) {
-      new MutationObserver(() => {
-        changes.push({ marketNo: card.dataset.testid ?? '', text: card.textContent, atMs: Date.now() });
-      }).observe(card, { subtree: true, childList: true, characterData: true });
-    }
-    Object.assign(globalThis, { changes });
-  });
+function watchCards() {
+  const changes: Change[] = [];
+  for (const card of document.querySelectorAll<HTMLElement>('[data-testid^="M"]')) {
+    new MutationObserver(() => {
+      changes.push({ marketNo: card.dataset.testid ?? '', text: card.textContent, atMs: Date.now() });
+    }).observe(card, { subtree: true, childList: true, characterData: true });
+  }
+  Object.assign(globalThis, { changes });
+}
 
-const readPage = (page: Page) =>
-  page.evaluate(() => {
-    const { changes, draws } = globalThis as unknown as { changes: Change[]; draws: Record<string, number> };
-    return { changes, drawn: Object.values(draws).reduce((sum, times) => sum + times, 0) };
-  });
+function readPage() {
+  const { changes, draws } = globalThis as unknown as { changes: Change[]; draws: Record<string, number> };
+  return { changes, drawn: Object.values(draws).reduce((sum, times) => sum + times, 0) };
+}
 
 /** Of the page's process, and of the thread that runs and lays it out. */
-async function cpuSeconds(cdp: CDPSession) {
-  const { metrics } = await cdp.send('Performance.getMetrics');
+async function cpuSeconds(page: Page) {
+  const { metrics } = (await page.send('Performance.getMetrics')) as {
+    metrics: { name: string; value: number }[];
+  };
   const read = (name: string) => metrics.find((metric) => metric.name === name)?.value ?? Number.NaN;
   return { page: read('ProcessTime'), mainThread: read('ThreadTime') };
 }
@@ -50,10 +50,7 @@ async function main() {
   });
   const servers = await startServers({ port: 0, dist, clock: 'still' });
   servers.live.addChannel('catalog', { keyOf: () => 'all' });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim(),
-    args: [`--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}`],
-  });
+  const page = await openBrowser(servers.port);
 
   /** When each price was sent, by market and text. */
   const sentAtMs = new Map<string, number>();
@@ -70,22 +67,23 @@ async function main() {
   };
 
   try {
-    const page = await browser.newPage({ viewport: { width: 393, height: 852 } });
-    await page.addInitScript('globalThis.__name = (named) => named'); // the compiler's mark on our functions
-    await page.goto('http://localhost:8787/');
-    await page.getByTestId(`M${CARDS - 1}`).waitFor();
-    const cdp = await page.context().newCDPSession(page);
-    await cdp.send('Performance.enable');
+    await page.send('Page.navigate', { url: 'http://localhost:8787/' });
+    while (
+      !(await page.run((last) => document.querySelector(`[data-testid=M${last}]`) !== null, CARDS - 1))
+    ) {
+      await pause(200);
+    }
+    await page.send('Performance.enable');
 
     const startMs = Date.now();
     const feed = setInterval(() => {
       while (sent < ((Date.now() - startMs) * MARKS_A_SECOND) / 1000) sendMark();
     }, 1);
-    await page.waitForTimeout(2000);
-    await watchCards(page);
-    const before = { cpu: await cpuSeconds(cdp), sent, ...(await readPage(page)) };
-    await page.waitForTimeout(MEASURED_MS);
-    const after = { cpu: await cpuSeconds(cdp), sent, ...(await readPage(page)) };
+    await pause(2000);
+    await page.run(watchCards);
+    const before = { cpu: await cpuSeconds(page), sent, ...(await page.run(readPage)) };
+    await pause(MEASURED_MS);
+    const after = { cpu: await cpuSeconds(page), sent, ...(await page.run(readPage)) };
     clearInterval(feed);
 
     const perSecond = (count: number) => (count / (MEASURED_MS / 1000)).toFixed(0);
@@ -106,7 +104,7 @@ async function main() {
       `  from server to page: half within ${delays[Math.floor(delays.length / 2)]} ms, slowest ${delays.at(-1)} ms`,
     );
   } finally {
-    await browser.close();
+    await page.close();
     await servers.stop();
   }
 }
