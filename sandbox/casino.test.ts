@@ -102,6 +102,29 @@ test('a bet is taken at the house’s price, paid when its round is over, and re
   expect(moneyIn(servers.world)).toBe(servers.world.accounts.issued);
 });
 
+test('a bet that was sold in part tells all that it brought back, as the wallet has it', async () => {
+  const { account, ask, bet } = newUser();
+  const { currentRound } = (await ask('/v1/casino/dice/round')).data.metadata;
+  servers.advance(Math.max(0, Date.parse(currentRound.opensAt) - servers.now()));
+  const [{ marketNo, ...market }] = (await ask('/v1/casino/dice/round')).data.markets;
+  const before = account.available.deposited;
+  for (const side of ['yes', 'no'] as const) {
+    await bet({ marketNo, ...market }, side, 10);
+    const sale = { marketNo, outcomeId: `${marketNo}-${side}`, tradeType: 2, orderType: 'limit' };
+    expect(await ask('/v1/trading/orders', { ...sale, limitPrice: '0.10', shares: 4 })).toMatchObject({
+      matchedShares: 4,
+    });
+  }
+  servers.advance(Date.parse(currentRound.closesAt) + 1000 - servers.now());
+
+  const [{ bets }] = (await ask('/v1/casino/dice/my-rounds')).data;
+  const costs = money(bets.map(({ cost }: any) => cost));
+  const payouts = money(bets.map(({ payout }: any) => payout));
+  expect(Math.round((payouts - costs) * 100)).toBe(account.available.deposited - before);
+  const [lost, won] = bets.map(({ payout }: any) => Number(payout)).sort((a: number, b: number) => a - b);
+  expect([lost > 0, lost < 40, won > 60, won < 100]).toEqual([true, true, true, true]);
+});
+
 test('while an over is bowled the next one takes bets, and the channel tells of every ball', async () => {
   const { account, ask, bet } = newUser();
   const [{ matchId }] = (await ask('/v1/casino/zorbat/round')).data.metadata.matches;

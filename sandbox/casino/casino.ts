@@ -166,8 +166,8 @@ export class Casino implements Story {
 function betRow(order: Order) {
   const market = order.market as ListedMarket;
   const isOver = market.status === 'settled' || market.status === 'voided';
-  const won = market.winner === order.side ? order.matched * 10 : 0;
-  const payout = market.status === 'voided' ? rupees(order.amount) : won.toFixed(2);
+  // All that came back: for shares sold early, for those held to the end, or of a round that was called off.
+  const payout = rupees(order.amount + (order.profit ?? 0) + (order.settlement ?? 0));
   return {
     slug: market.categorySlug,
     side: order.side,
