@@ -43,3 +43,25 @@ test('a link waits for the sign-in and for the PIN', async ({ page, servers }) =
   await page.getByRole('button', { name: 'Explore' }).click();
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
 });
+
+test('a link to a page of the home screen finds it, at once and after a sign-in', async ({
+  page,
+  servers,
+}) => {
+  const chip = (name: RegExp) => page.getByRole('button', { name });
+  const isSelected = (name: RegExp) => expect(chip(name)).toHaveAttribute('aria-current', 'true');
+  const phone = '9866666666';
+  const { account } = servers.signIn(`+91${phone}`);
+  servers.sessions.setPin(account, '4821');
+  await openApp(page, '/?tab=cricket');
+  await enterCode(page, phone, (destination) => servers.sessions.codeFor(destination));
+  await isSelected(/^Cricket$/);
+  await expect.poll(() => path(page)).toBe('/cricket');
+
+  await openApp(page, '/?tab=politics'); // only the catalogue knows it, and that comes later
+  await isSelected(/Politics$/);
+  await expect.poll(() => path(page)).toBe('/politics');
+  await openApp(page, '/?tab=nonsense');
+  await chip(/Politics$/).waitFor();
+  await isSelected(/^All$/);
+});

@@ -1,23 +1,35 @@
-import { type Href, Redirect } from 'expo-router';
+import { type Href, Redirect, useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { useAuth } from '@/auth/AuthProvider';
 import { useAppSurface } from '@/core/store/preferences';
 
-import { consumePendingDeepLink, peekPendingDeepLink } from './pendingDeepLink';
+import { consumePendingDeepLink, peekPendingDeepLink, setPendingDeepLink } from './pendingDeepLink';
+
+const HOME = '/(tabs)/(explore)';
+
+/** The older form of links to a page of the home screen, "/?tab=cricket", which that screen reads itself. */
+function useTabLink(): string | null {
+  const { tab } = useLocalSearchParams<{ tab?: string | string[] }>();
+  const name = Array.isArray(tab) ? tab[0] : tab;
+  return name ? `${HOME}?tab=${encodeURIComponent(name)}` : null;
+}
 
 /** Where a user who comes to "/" belongs. */
 export function IndexRedirect() {
   const { isAuthenticated } = useAuth();
   const surface = useAppSurface();
+  const tabLink = useTabLink();
   // This may be drawn again before the way is taken, so the link is kept here and leaves its slot afterwards.
   const [link] = useState(peekPendingDeepLink);
   const followsLink = isAuthenticated && link !== null;
+  const waitsForSignIn = !isAuthenticated && link === null ? tabLink : null;
   useEffect(() => {
     if (followsLink) consumePendingDeepLink();
-  }, [followsLink]);
+    if (waitsForSignIn) setPendingDeepLink(waitsForSignIn);
+  }, [followsLink, waitsForSignIn]);
 
   if (!isAuthenticated) return <Redirect href="/(auth)/phone" />;
   if (followsLink) return <Redirect href={link as Href} />;
-  return <Redirect href={surface === 'fantasy' ? ('/fantasy' as Href) : '/(tabs)/(explore)'} />;
+  return <Redirect href={(surface === 'fantasy' ? '/fantasy' : (tabLink ?? HOME)) as Href} />;
 }
