@@ -1,13 +1,21 @@
-/** What live prices cost in a browser: 1,000 marks a second over 400 markets, with 30 of their cards on the page. */
+/**
+ * What live prices cost in a browser: 1,000 marks a second over 400 markets, with 30 of their cards mounted; beside a
+ * page that receives the same marks and does nothing with them.
+ */
 import { execFileSync } from 'node:child_process';
 import path from 'node:path';
-import { startServers } from '../sandbox/servers';
+import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
 
 const MARKS_A_SECOND = 1000;
 const MARKETS = 400;
 const CARDS = 30;
-const MEASURED_MS = 10_000;
+const MEASURED_MS = 8000;
+const ROADS = [
+  { name: 'one by one', everyMs: 1 },
+  { name: 'each 20 ms, as phones get their turn', everyMs: 20 },
+];
+const home = 'http://localhost:8787/';
 const root = path.join(__dirname, '..');
 const dist = path.join(root, '.bench', 'prices');
 
@@ -30,30 +38,24 @@ function watchCards() {
 
 function readPage() {
   const { changes, draws } = globalThis as unknown as { changes: Change[]; draws: Record<string, number> };
-  return { changes, drawn: Object.values(draws).reduce((sum, times) => sum + times, 0) };
-}
-
-/** Of the page's process, and of the thread that runs and lays it out. */
-async function cpuSeconds(page: Page) {
-  const { metrics } = (await page.send('Performance.getMetrics')) as {
-    metrics: { name: string; value: number }[];
-  };
-  const read = (name: string) => metrics.find((metric) => metric.name === name)?.value ?? Number.NaN;
-  return { page: read('ProcessTime'), mainThread: read('ThreadTime') };
-}
-
-async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    env: { ...process.env, STAGE: 'prices' },
-    stdio: ['ignore', 'ignore', 'inherit'],
+  const inView = [...document.querySelectorAll('[data-testid^="M"]')].filter((card) => {
+    const { top, bottom } = card.getBoundingClientRect();
+    return bottom > 0 && top < innerHeight;
   });
-  const servers = await startServers({ port: 0, dist, clock: 'still' });
-  servers.live.addChannel('catalog', { keyOf: () => 'all' });
-  const page = await openBrowser(servers.port);
+  const drawn = Object.values(draws).reduce((sum, times) => sum + times, 0);
+  return { changes, drawn, inView: inView.length };
+}
 
-  /** When each price was sent, by market and text. */
+function listenOnly() {
+  const socket = new WebSocket('ws://localhost:8787/v1/ws');
+  socket.onopen = () => socket.send('{"op":"subscribe","channel":"catalog"}');
+  socket.onmessage = () => {};
+}
+
+/** Sends marks until the returned function is called; `sentAtMs` tells when, by market and price. */
+function startMarks({ live }: Servers, everyMs: number) {
   const sentAtMs = new Map<string, number>();
+  const startMs = Date.now();
   let sent = 0;
   const sendMark = () => {
     const marketNo = `M${sent % MARKETS}`;
@@ -63,52 +65,82 @@ async function main() {
     sentAtMs.set(`${marketNo} ${price}`, ts);
     const noRealtimePrice = (10 - Number(price)).toFixed(2);
     const figures = { yesRealtimePrice: price, noRealtimePrice, status: 'open', tradeTotal: sent };
-    servers.live.publish('catalog', 'all', { v: 1, seq: sent, ts, marketNo, ...figures });
+    live.publish('catalog', 'all', { v: 1, seq: live.nextSeq(), ts, marketNo, ...figures });
   };
+  const timer = setInterval(() => {
+    while (sent < ((Date.now() - startMs) * MARKS_A_SECOND) / 1000) sendMark();
+  }, everyMs);
+  return { sentAtMs, stop: () => clearInterval(timer) };
+}
 
+/** How much of a core the page's process takes, and the thread that runs and lays it out. */
+async function measureCpu(page: Page) {
+  const read = async () => {
+    const { metrics } = (await page.send('Performance.getMetrics')) as {
+      metrics: { name: string; value: number }[];
+    };
+    const seconds = (name: string) => metrics.find((metric) => metric.name === name)?.value ?? Number.NaN;
+    return { all: seconds('ProcessTime'), main: seconds('ThreadTime') };
+  };
+  const before = await read();
+  await pause(MEASURED_MS);
+  const after = await read();
+  const share = (seconds: number) => `${((seconds / MEASURED_MS) * 100_000).toFixed(0)} %`;
+  return { all: share(after.all - before.all), main: share(after.main - before.main) };
+}
+
+const priceIn = (text: string) => Number(/₹(\d+\.\d+)/.exec(text)?.[1]).toFixed(2);
+
+async function measure(servers: Servers, page: Page, { name, everyMs }: (typeof ROADS)[number]) {
+  const { sentAtMs, stop } = startMarks(servers, everyMs);
+  await page.send('Page.navigate', { url: `${home}favicon.ico` });
+  await pause(500);
+  await page.run(listenOnly);
+  await pause(1000);
+  const received = await measureCpu(page);
+
+  await page.send('Page.navigate', { url: home });
+  const isThere = (last: number) => document.querySelector(`[data-testid=M${last}]`) !== null;
+  while (!(await page.run(isThere, CARDS - 1))) await pause(200);
+  await pause(2000);
+  const shown = await measureCpu(page);
+  console.log(
+    `  ${name}: ${shown.all} of a core (main thread ${shown.main}); received alone ${received.all} (${received.main})`,
+  );
+
+  await page.run(watchCards);
+  const before = await page.run(readPage);
+  await pause(MEASURED_MS);
+  const after = await page.run(readPage);
+  stop();
+  const aSecond = (count: number) => (count / (MEASURED_MS / 1000)).toFixed(0);
+  const changed = (MARKS_A_SECOND / MARKETS) * after.inView * (MEASURED_MS / 1000);
+  const delays = after.changes
+    .map(({ marketNo, text, atMs }) => atMs - (sentAtMs.get(`${marketNo} ${priceIn(text)}`) ?? Number.NaN))
+    .filter((delay) => !Number.isNaN(delay))
+    .sort((a, b) => a - b);
+  console.log(
+    `    ${aSecond(after.drawn - before.drawn)} cards drawn/s, for ${aSecond(changed)} changed prices/s in view;` +
+      ` half on screen within ${delays[Math.floor(delays.length / 2)]} ms, slowest ${delays.at(-1)} ms`,
+  );
+}
+
+async function main() {
+  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
+    cwd: root,
+    env: { ...process.env, STAGE: 'prices' },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
+  const servers = await startServers({ port: 0, dist, clock: 'still' });
+  servers.world.markets.clear(); // theirs would come on top
+  const page = await openBrowser(servers.port);
   try {
-    await page.send('Page.navigate', { url: 'http://localhost:8787/' });
-    while (
-      !(await page.run((last) => document.querySelector(`[data-testid=M${last}]`) !== null, CARDS - 1))
-    ) {
-      await pause(200);
-    }
     await page.send('Performance.enable');
-
-    const startMs = Date.now();
-    const feed = setInterval(() => {
-      while (sent < ((Date.now() - startMs) * MARKS_A_SECOND) / 1000) sendMark();
-    }, 1);
-    await pause(2000);
-    await page.run(watchCards);
-    const before = { cpu: await cpuSeconds(page), sent, ...(await page.run(readPage)) };
-    await pause(MEASURED_MS);
-    const after = { cpu: await cpuSeconds(page), sent, ...(await page.run(readPage)) };
-    clearInterval(feed);
-
-    const perSecond = (count: number) => (count / (MEASURED_MS / 1000)).toFixed(0);
-    const share = (seconds: number) => `${((seconds / MEASURED_MS) * 100_000).toFixed(0)} %`;
-    const marks = after.sent - before.sent;
-    const delays = after.changes
-      .map(({ marketNo, text, atMs }) => atMs - (sentAtMs.get(`${marketNo} ${priceIn(text)}`) ?? Number.NaN))
-      .filter((delay) => !Number.isNaN(delay))
-      .sort((a, b) => a - b);
-    console.log(
-      `  ${perSecond(marks)} marks/s cost ${share(after.cpu.page - before.cpu.page)} of a core` +
-        ` (main thread ${share(after.cpu.mainThread - before.cpu.mainThread)})`,
-    );
-    console.log(
-      `  ${perSecond(after.drawn - before.drawn)} cards drawn/s, for ${perSecond((marks / MARKETS) * CARDS)} changed prices/s`,
-    );
-    console.log(
-      `  from server to page: half within ${delays[Math.floor(delays.length / 2)]} ms, slowest ${delays.at(-1)} ms`,
-    );
+    for (const road of ROADS) await measure(servers, page, road);
   } finally {
     await page.close();
     await servers.stop();
   }
 }
-
-const priceIn = (text: string) => Number(/₹(\d+\.\d+)/.exec(text)?.[1]).toFixed(2);
 
 void main();

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
 import { LiveStoreContext, makeLiveStore } from '@/core/store';
-import { setCatalogMarks } from '@/core/store/live';
+import { CATALOG_MARK_CAP, setCatalogMarks } from '@/core/store/live';
 
 import { mapActiveMarketRow } from './mappers';
 import type { CatalogMark } from './types';
@@ -41,6 +41,14 @@ test('a card is drawn again only when a figure of its own market changes', () =>
   tick({ yesRealtimePrice: '6.4' });
   tick({ marketNo: 'M2', yesRealtimePrice: '1' });
   expect(draw).toHaveBeenCalledTimes(drawn);
+});
+
+test('a card on the screen keeps its price while hundreds of other markets tick', () => {
+  const { tick, wrapper } = withLiveStore();
+  const { result } = renderHook(() => useMarketEntity(market), { wrapper });
+  tick({ yesRealtimePrice: '6.4' });
+  for (let no = 2; no < CATALOG_MARK_CAP + 10; no += 1) tick({ marketNo: `M${no}` });
+  expect(result.current.yesPrice).toBe(6.4);
 });
 
 test('switched off, the market stays the very same', () => {

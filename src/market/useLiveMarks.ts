@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { useLiveSelector } from '@/core/store/hooks';
+import { useHeldMarks } from '@/core/store/live';
 
 import {
   type LiveMarkPair,
@@ -19,6 +20,7 @@ export function useCatalogMarkField<Value>(
   marketNo: Key,
   pick: (mark: CatalogMark | undefined) => Value,
 ): Value {
+  useHeldMarks([marketNo]);
   return useLiveSelector(
     ({ realtime }) => pick(marketNo ? realtime.catalogMarks[marketNo] : undefined),
     shallowEqual,
@@ -38,6 +40,7 @@ export function useMarketLiveField<Value>(
 
 /** The live prices of both sides; null for a side that no channel has told. */
 export function useLiveMark(marketNo: Key): LiveMarkPair {
+  useHeldMarks([marketNo]);
   return useLiveSelector(({ realtime }) => {
     const tick = marketNo ? realtime.catalogMarks[marketNo] : undefined;
     const snapshot = marketNo ? realtime.marketSnapshots[marketNo] : undefined;

@@ -4,16 +4,10 @@ import type { CatalogMark } from '@/market/types';
 
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { connectCatalogChannel } from './catalogClient';
-import { createCoalesceThrottler, createMicrotaskBatcher } from './delivery';
+import { createMicrotaskBatcher } from './delivery';
 import { createSocketLinger } from './linger';
 import { useScreenFocusEffect } from './useScreenFocusEffect';
 import { realtimeWrites } from './writes';
-
-/**
- * On busy evenings a thousand marks come in a second, and one write for each costs more than drawing them. Nobody
- * sees a price that is this much late.
- */
-const WRITE_EVERY_MS = 32;
 
 const KEY = 'catalog';
 const linger = createSocketLinger();
@@ -26,15 +20,7 @@ let stopWatchingApp: (() => void) | null = null;
 function open() {
   if (closeChannel) return;
   realtimeWrites.setCatalogConnectionStatus('connecting');
-  let waiting: CatalogMark[] = [];
-  const writer = createCoalesceThrottler((marks: CatalogMark[]) => {
-    waiting = [];
-    realtimeWrites.setCatalogMarks(marks);
-  }, WRITE_EVERY_MS);
-  const marks = createMicrotaskBatcher<CatalogMark>((batch) => {
-    waiting.push(...batch);
-    writer.push(waiting);
-  });
+  const marks = createMicrotaskBatcher<CatalogMark>(realtimeWrites.setCatalogMarks);
   const disconnect = connectCatalogChannel({
     onConnected: () => realtimeWrites.setCatalogConnectionStatus('open'),
     onDisconnected: () => realtimeWrites.setCatalogConnectionStatus('connecting'),
@@ -44,7 +30,6 @@ function open() {
   closeChannel = () => {
     disconnect();
     marks.dispose();
-    writer.dispose();
   };
 }
 

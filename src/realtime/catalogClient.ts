@@ -41,6 +41,12 @@ function markOf(card: UnknownRecord, seq: number, ts: number): CatalogMark | nul
   };
 }
 
+/**
+ * On busy evenings a thousand marks come in a second, and one redraw for each would cost more than all else. Nobody
+ * sees a price that is this much late.
+ */
+const GATHER_MS = 50;
+
 /** Holds the catalog channel until the returned function is called. */
 export function connectCatalogChannel(handlers: CatalogHandlers): () => void {
   const snapshots = createSeqGate();
@@ -84,6 +90,7 @@ export function connectCatalogChannel(handlers: CatalogHandlers): () => void {
       else if (op === 'snapshot' && channel === 'catalog') read(data);
     },
     onLost: () => handlers.onDisconnected?.(),
+    gatherMs: GATHER_MS,
   });
   return link.close;
 }

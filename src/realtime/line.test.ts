@@ -1,7 +1,7 @@
 import type { MarketLiveSnapshot } from '@/market/types';
 
 import { createCoalesceThrottler, createMicrotaskBatcher, createSnapshotThrottler } from './delivery';
-import { openLink } from './link';
+import { type LinkOptions, openLink } from './link';
 import { createSeqGate, shouldAcceptSnapshot } from './seqGate';
 import { parseServerMessage, readWsMessageText } from './socket';
 
@@ -16,7 +16,7 @@ interface FakeSocket {
 }
 
 /** Opens a link on sockets that do only what the test has them do. */
-function openFakeLink() {
+function openFakeLink(options: Partial<LinkOptions> = {}) {
   const sockets: FakeSocket[] = [];
   globalThis.WebSocket = class {
     readyState = 0;
@@ -26,7 +26,7 @@ function openFakeLink() {
       sockets.push(this);
     }
   } as never;
-  const link = openLink({ onOpen: () => {}, onMessage: () => {}, onLost: () => {} });
+  const link = openLink({ onOpen: () => {}, onMessage: () => {}, onLost: () => {}, ...options });
   /** Milliseconds until the link tries another socket. */
   const nextAttempt = (everySecond = () => {}) => {
     const before = sockets.length;
@@ -70,6 +70,37 @@ test('a quiet line is given up after 50 seconds, and later each time when the se
   seconds = 0;
   expect(lives(() => ++seconds === 26 && event())).toBe(75_500);
   link.close();
+});
+
+test('frames are gathered in their order, and not for longer when timers rest in the background', () => {
+  const told: unknown[] = [];
+  const { link, nextAttempt, socket } = openFakeLink({
+    onMessage: ({ op }) => void told.push(op),
+    gatherMs: 50,
+  });
+  const frame = (op: number) => socket()?.onmessage?.({ data: JSON.stringify({ op }) });
+  socket()?.onopen?.();
+  [1, 2].forEach(frame);
+  expect(told).toEqual([]);
+  jest.advanceTimersByTime(50);
+  expect(told).toEqual([1, 2]);
+
+  frame(3);
+  jest.setSystemTime(Date.now() + 60); // no timer fires
+  frame(4);
+  expect(told).toEqual([1, 2, 3, 4]);
+
+  frame(5);
+  socket()?.onclose?.();
+  nextAttempt();
+  socket()?.onopen?.();
+  frame(6);
+  jest.advanceTimersByTime(50);
+  expect(told).toEqual([1, 2, 3, 4, 6]);
+
+  frame(7);
+  link.close();
+  expect(jest.getTimerCount()).toBe(0);
 });
 
 test('the first value goes out at once, then the latest of each interval', () => {

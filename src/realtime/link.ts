@@ -30,6 +30,8 @@ export interface LinkOptions {
   onMessage: (message: RealtimeServerMessage, isCurrent: () => boolean) => void | Promise<void>;
   /** The socket is gone, or never opened; another follows. */
   onLost: () => void;
+  /** For a channel of many small frames: they wait this long for others, and are dealt with in one go. */
+  gatherMs?: number;
 }
 
 /** One channel's road to the realtime server, which mends itself until it is closed. */
@@ -39,13 +41,22 @@ export interface Link {
   close: () => void;
 }
 
-export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost }: LinkOptions): Link {
+export function openLink({
+  getUrl = getRealtimeWsUrl,
+  onOpen,
+  onMessage,
+  onLost,
+  gatherMs = 0,
+}: LinkOptions): Link {
   let socket: WebSocket | null = null;
   let closed = false;
   let delayMs = FIRST_DELAY_MS;
   let patience = PATIENCE.least;
   let retryTimer: ReturnType<typeof setTimeout> | undefined;
   let stopWatchingLine = () => {};
+  let gathered: unknown[] = [];
+  let gatheringSinceMs = 0;
+  let gatherTimer: ReturnType<typeof setTimeout> | undefined;
 
   function connect() {
     clearTimeout(retryTimer);
@@ -93,9 +104,7 @@ export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost 
       });
       reading = done;
     }
-    next.onmessage = ({ data }: MessageEvent) => {
-      if (Date.now() - pingedAtMs < ANSWER_MS) patience = PATIENCE.least;
-      unanswered = 0;
+    function hear(data: unknown) {
       if (reading || typeof data !== 'string') {
         waitFor(read(data, reading));
         return;
@@ -107,6 +116,22 @@ export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost 
       } catch (error) {
         console.error(error);
       }
+    }
+    function hearAll() {
+      const frames = gathered;
+      forgetGathered();
+      frames.forEach(hear);
+    }
+    next.onmessage = ({ data }: MessageEvent) => {
+      if (!isCurrent()) return;
+      const nowMs = Date.now();
+      if (nowMs - pingedAtMs < ANSWER_MS) patience = PATIENCE.least;
+      unanswered = 0;
+      if (gathered.length === 0) gatheringSinceMs = nowMs;
+      gathered.push(data);
+      // Phones and browsers hold back the timers of an app in the background, while its frames go on coming.
+      if (nowMs - gatheringSinceMs >= gatherMs) hearAll();
+      else gatherTimer ??= setTimeout(hearAll, gatherMs);
     };
     next.onerror = () => lose(next);
     next.onclose = () => lose(next);
@@ -117,9 +142,16 @@ export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost 
     if (socket !== lost) return;
     socket = null;
     stopWatchingLine();
+    forgetGathered(); // the next socket begins with all that holds then
     lost.close();
     onLost();
     retryLater();
+  }
+
+  function forgetGathered() {
+    clearTimeout(gatherTimer);
+    gatherTimer = undefined;
+    gathered = [];
   }
 
   function retryLater() {
@@ -142,6 +174,7 @@ export function openLink({ getUrl = getRealtimeWsUrl, onOpen, onMessage, onLost 
       closed = true;
       clearTimeout(retryTimer);
       stopWatchingLine();
+      forgetGathered();
       stopWatchingNetwork();
       const last = socket;
       socket = null;

@@ -1,6 +1,6 @@
 import { memo, useEffect } from 'react';
-import { ScrollView } from 'react-native';
 
+import { FeedList } from '@/features/topics/FeedList';
 import { mapActiveMarketRow } from '@/market/mappers';
 import type { DisplayMarket } from '@/market/types';
 import { useMarketEntity } from '@/market/useLiveMarks';
@@ -33,16 +33,19 @@ const LiveCard = memo(function LiveCard({ market }: { market: DisplayMarket }) {
   );
 });
 
-/** As many market cards as a phone ever has mounted, with live prices. */
+const renderCard = ({ item }: { item: DisplayMarket }) => <LiveCard market={item} />;
+
+/** As many market cards as a phone ever has mounted, with live prices, in the list of the app's long pages. */
 export default function Prices() {
   return (
-    <ScrollView style={{ flex: 1 }}>
+    <Box flex={1} padding="pageGutter">
       <CatalogRealtimeHost />
-      <Box padding="pageGutter" gap="space3">
-        {MARKETS.map((market) => (
-          <LiveCard key={market.id} market={market} />
-        ))}
-      </Box>
-    </ScrollView>
+      <FeedList
+        data={MARKETS}
+        keyExtractor={({ id }) => id}
+        renderItem={renderCard}
+        drawDistance={10_000} // all of them
+      />
+    </Box>
   );
 }

@@ -1,3 +1,5 @@
+import fc from 'fast-check';
+
 import type { FootballLiveFrame, MatchLiveSnapshot } from '@/market/liveTypes';
 import type { CatalogMark, MarketLiveSnapshot } from '@/market/types';
 
@@ -88,6 +90,25 @@ test('a full catalog lets the stalest mark go, also within one batch', () => {
 
   store.dispatch(setCatalogMark(mark('newer', 1000)));
   expect(store.getState().realtime.catalogMarks).not.toHaveProperty('m0');
+});
+
+test('a batch leaves the same marks as its marks one by one', () => {
+  // Those of the stalest markets and of new ones, all at moments of their own.
+  const no = fc.oneof(fc.nat(40), fc.integer({ min: CATALOG_MARK_CAP, max: CATALOG_MARK_CAP + 40 }));
+  const anyMark = fc.record({ no, ts: fc.nat(150).map((at) => at * 2 + 1) });
+  const anyMarks = fc.uniqueArray(anyMark, { minLength: 1, maxLength: 120, selector: ({ ts }) => ts });
+  const full = Array.from({ length: CATALOG_MARK_CAP }, (_, i) => mark(`m${i}`, i * 2));
+  fc.assert(
+    fc.property(anyMarks, (told) => {
+      const marks = told.map(({ no, ts }, at) => mark(`m${no}`, ts, at));
+      const [together, single] = [makeLiveStore(), makeLiveStore()];
+      for (const store of [together, single]) store.dispatch(setCatalogMarks(full));
+      together.dispatch(setCatalogMarks(marks));
+      for (const one of marks) single.dispatch(setCatalogMark(one));
+      expect(together.getState().realtime.catalogMarks).toEqual(single.getState().realtime.catalogMarks);
+    }),
+    { numRuns: 30 },
+  );
 });
 
 test('a match snapshot read at the same moment is dropped', () => {

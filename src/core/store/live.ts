@@ -1,4 +1,12 @@
-import { combineReducers, createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
+import {
+  combineReducers,
+  createAction,
+  createSlice,
+  original,
+  type PayloadAction,
+  type UnknownAction,
+} from '@reduxjs/toolkit';
+import { useEffect } from 'react';
 
 import type { FootballLiveFrame, FootballLiveState, MatchLiveSnapshot } from '@/market/liveTypes';
 import type { CatalogMark, MarketLiveSnapshot } from '@/market/types';
@@ -9,6 +17,7 @@ import { useLiveSelector } from './hooks';
 export type RealtimeConnectionStatus = 'idle' | 'connecting' | 'open' | 'closed' | 'unavailable';
 
 type Connections = Record<string, RealtimeConnectionStatus>;
+type Key = string | null | undefined;
 
 /** A day's catalog has thousands of markets; a phone needs the marks of those it shows. */
 export const CATALOG_MARK_CAP = 400;
@@ -50,19 +59,20 @@ function sameContent(a: unknown, b: unknown): boolean {
   return JSON.stringify(a) === JSON.stringify(b);
 }
 
-/** Plain records, not drafts: a batch may bring hundreds of marks, and each draft costs more than the mark. */
 function applyCatalogTicks(
   held: Record<string, CatalogMark>,
   ticks: CatalogMark[],
 ): Record<string, CatalogMark> {
   const marks = { ...held };
+  const room = roomIn(marks);
   let changed = false;
   for (const mark of ticks) {
     const key = mark.marketNo.trim();
     const before = marks[key];
     if (!key || (before && !isNewerMark(mark, before))) continue;
-    if (!before) makeRoom(marks);
+    if (!before) room.make();
     marks[key] = mark;
+    room.told(key, mark);
     changed = true;
   }
   return changed ? marks : held;
@@ -71,12 +81,59 @@ function applyCatalogTicks(
 const isNewerMark = (mark: CatalogMark, held: CatalogMark) =>
   mark.ts > held.ts || (mark.ts === held.ts && mark.seq > held.seq);
 
-function makeRoom(marks: Record<string, CatalogMark>): void {
-  const keys = Object.keys(marks);
-  if (keys.length < CATALOG_MARK_CAP) return;
-  const age = (key: string) => marks[key]?.ts ?? 0;
-  delete marks[keys.reduce((stalest, key) => (age(key) < age(stalest) ? key : stalest))];
+const shown = new Map<string, number>();
+
+/** Keeps the marks of markets on the screen: without its mark a card would fall back to an older price. */
+export function useHeldMarks(marketNos: readonly Key[]): void {
+  const joined = marketNos.filter(Boolean).join(' ');
+  useEffect(() => {
+    const keys = joined.split(' ');
+    const count = (by: 1 | -1) => keys.forEach((key) => shown.set(key, (shown.get(key) ?? 0) + by));
+    count(1);
+    return () => {
+      count(-1);
+      for (const key of keys) if (shown.get(key) === 0) shown.delete(key);
+    };
+  }, [joined]);
 }
+
+/** Lets the stalest marks go, one for each that comes. They are put in order once, for all that one batch brings. */
+function roomIn(marks: Record<string, CatalogMark>) {
+  let count = Object.keys(marks).length;
+  let leaving: [key: string, mark: CatalogMark][] | undefined; // the stalest last
+  const age = ({ ts }: CatalogMark) => ts ?? 0;
+  const putInOrder = () =>
+    Object.entries(marks)
+      .filter(([key]) => !shown.has(key))
+      .sort(([, a], [, b]) => age(a) - age(b))
+      .reverse();
+
+  return {
+    make: () => {
+      count += 1;
+      if (count <= CATALOG_MARK_CAP) return;
+      leaving ??= putInOrder();
+      let next = leaving.pop();
+      while (next && marks[next[0]] !== next[1]) next = leaving.pop(); // told again since
+      if (!next) return;
+      delete marks[next[0]];
+      count -= 1;
+    },
+    told: (key: string, mark: CatalogMark) => {
+      if (!leaving || shown.has(key)) return;
+      let [from, to] = [0, leaving.length];
+      while (from < to) {
+        const middle = (from + to) >> 1;
+        if (age(leaving[middle]![1]) > age(mark)) from = middle + 1;
+        else to = middle;
+      }
+      leaving.splice(from, 0, [key, mark]);
+    },
+  };
+}
+
+export const setCatalogMark = createAction<CatalogMark>('realtime/setCatalogMark');
+export const setCatalogMarks = createAction<CatalogMark[]>('realtime/setCatalogMarks');
 
 const realtime = createSlice({
   name: 'realtime',
@@ -92,12 +149,6 @@ const realtime = createSlice({
       if (held && held.seq >= snapshot.seq) return;
       state.marketSnapshots[marketNo] = held ? shareSnapshotFields(held, snapshot) : snapshot;
       state.connections[marketNo] = 'open';
-    },
-    setCatalogMark: (state, { payload }: PayloadAction<CatalogMark>) => {
-      state.catalogMarks = applyCatalogTicks(original(state)?.catalogMarks ?? {}, [payload]);
-    },
-    setCatalogMarks: (state, { payload }: PayloadAction<CatalogMark[]>) => {
-      state.catalogMarks = applyCatalogTicks(original(state)?.catalogMarks ?? {}, payload);
     },
     setConnectionStatus: (
       state,
@@ -125,6 +176,19 @@ const realtime = createSlice({
     resetRealtime: () => initialRealtime,
   },
 });
+
+function ticksOf(action: UnknownAction): CatalogMark[] {
+  if (setCatalogMarks.match(action)) return action.payload;
+  return setCatalogMark.match(action) ? [action.payload] : [];
+}
+
+/** Marks come many times a second; drafting and freezing hundreds of them would cost more than the change. */
+function realtimeReducer(state: RealtimeState | undefined, action: UnknownAction): RealtimeState {
+  const ticks = ticksOf(action);
+  if (!state || ticks.length === 0) return realtime.reducer(state, action);
+  const catalogMarks = applyCatalogTicks(state.catalogMarks, ticks);
+  return catalogMarks === state.catalogMarks ? state : { ...state, catalogMarks };
+}
 
 interface MatchLiveState {
   /** Both by the fixture id of the score provider. */
@@ -215,7 +279,7 @@ const footballLive = createSlice({
 });
 
 export const liveReducer = combineReducers({
-  realtime: realtime.reducer,
+  realtime: realtimeReducer,
   matchLive: matchLive.reducer,
   footballLive: footballLive.reducer,
 });
@@ -224,8 +288,6 @@ export type LiveState = ReturnType<typeof liveReducer>;
 
 export const {
   setMarketSnapshot,
-  setCatalogMark,
-  setCatalogMarks,
   setConnectionStatus,
   setCatalogConnectionStatus,
   setUserConnectionStatus,
@@ -236,8 +298,6 @@ export const {
 } = realtime.actions;
 export const { setMatchSnapshot, setMatchConnectionStatus, clearMatch, resetMatchLive } = matchLive.actions;
 export const { setFootballFrame, setFootballConnection, resetFootballLive } = footballLive.actions;
-
-type Key = string | null | undefined;
 
 export const useMarketSnapshot = (marketNo: Key) =>
   useLiveSelector(({ realtime: { marketSnapshots } }) => (marketNo ? marketSnapshots[marketNo] : undefined));

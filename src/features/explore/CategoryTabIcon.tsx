@@ -26,16 +26,17 @@ export function CategoryTabIcon({ category, label, size, selected }: Props) {
   }
   if (iconName && iconName !== 'allGrid') return <Icon name={iconName} size={size} color={ink} />;
 
+  // Beside its name neither of these says anything to a reader.
   const emoji = category.emoji?.trim();
   if (emoji) {
     return (
-      <Text fontSize={size} lineHeight={size + rs(2)} allowFontScaling={false}>
+      <Text aria-hidden fontSize={size} lineHeight={size + rs(2)} allowFontScaling={false}>
         {emoji}
       </Text>
     );
   }
   return (
-    <Text variant="cardTitle" color={ink} minWidth={size} textAlign="center">
+    <Text aria-hidden variant="cardTitle" color={ink} minWidth={size} textAlign="center">
       {label.trim().charAt(0).toUpperCase() || '?'}
     </Text>
   );

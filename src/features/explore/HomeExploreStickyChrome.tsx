@@ -1,7 +1,7 @@
 import { useMemo, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
-import Animated, { interpolateColor, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { interpolateColor, useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useUnreadBadge } from '@/api/useUnreadBadge';
@@ -79,13 +79,12 @@ export function HomeExploreStickyChrome({
   const scrollY = useTabScreenScrollY();
   const walletOpen = useWalletSheetOpen();
   const { surfacePage, surfaceCard } = colors;
-  const background = useAnimatedStyle(() => {
-    const progress = Math.min(1, Math.max(0, scrollY.get() / STICKY_COLOR_SCROLL_RANGE));
-    return {
-      backgroundColor: interpolateColor(progress, [0, 1], [surfacePage, surfaceCard]),
-      borderBottomWidth: progress > 0.85 ? 1 : 0,
-    };
-  });
+  // By itself, so that scrolling on changes nothing here.
+  const progress = useDerivedValue(() => Math.min(1, Math.max(0, scrollY.get() / STICKY_COLOR_SCROLL_RANGE)));
+  const background = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(progress.get(), [0, 1], [surfacePage, surfaceCard]),
+    borderBottomWidth: progress.get() > 0.85 ? 1 : 0,
+  }));
   return (
     <Animated.View
       testID="explore-chrome"

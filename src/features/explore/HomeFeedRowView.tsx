@@ -4,6 +4,7 @@ import { shallowEqual } from 'react-redux';
 import { useGetLoginPlacementsQuery } from '@/api/releases';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useLiveSelector } from '@/core/store';
+import { useHeldMarks } from '@/core/store/live';
 import { usePortfolioWarmEnabled } from '@/core/store/ui';
 import { ExplorePathBanners } from '@/features/topics/ExplorePathBanners';
 import { mergeLiveIntoFeaturedMarket, resolveLiveMark } from '@/market/liveMerge';
@@ -100,6 +101,7 @@ function FeedMarketRow({ market, actions }: { market: DisplayMarket } & WithActi
 
 function MoversRow({ actions }: WithActions) {
   const { movers, markets } = use(MoversContext);
+  useHeldMarks(movers.map(({ id }) => id));
   const chances = useLiveSelector(
     ({ realtime }) => movers.map(({ id }) => resolveLiveMark({ tick: realtime.catalogMarks[id] })),
     shallowEqual,

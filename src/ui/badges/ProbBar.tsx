@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { createContext, memo, type ReactNode, use, useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -25,26 +25,70 @@ const COLORS = {
   crypto: { yes: ['warning500', 'warning700'], no: ['brand500', 'brand700'] },
 } as const satisfies Record<MarketTone, Record<'yes' | 'no', [fill: ColorToken, text: ColorToken]>>;
 
-function Label({ text, share, color }: { text: string; share: number; color: ColorToken }) {
-  return (
-    <Text variant="caption" fontFamily="PlusJakartaSans_600SemiBold" color={color} flexShrink={1}>
-      {text}{' '}
-      <Text
-        variant="caption"
-        fontFamily="Inter_600SemiBold"
-        color="textSecondary"
-        fontVariant={['tabular-nums']}
-      >
-        {share}%
-      </Text>
-    </Text>
-  );
-}
+/** The chance goes straight to what shows it, so that a tick draws no frames. */
+const YesChance = createContext(0);
+const YesShare = () => `${use(YesChance)}%`;
+const NoShare = () => `${100 - use(YesChance)}%`;
 
 /** The chances of both sides as one bar. */
-export function ProbBar({ yes = 55, size = 'md', showLabels = true, tone = 'default' }: Props) {
+export const ProbBar = ({ yes = 55, ...look }: Props) => (
+  <YesChance value={yes}>
+    <LabelledBar {...look} />
+  </YesChance>
+);
+
+const LabelledBar = memo(function LabelledBar({
+  size = 'md',
+  showLabels = true,
+  tone = 'default',
+}: Omit<Props, 'yes'>) {
   const { t } = useTranslation();
   const { colors, layout } = useTheme();
+  const height = Math.round((layout.probBarHeight * HEIGHT[size]) / 8);
+  const [yesFill, yesText] = COLORS[tone].yes;
+  const [noFill, noText] = COLORS[tone].no;
+  return (
+    <Box style={{ gap: showLabels ? layout.probBarLabelGap : 0 }}>
+      {showLabels && (
+        <Box flexDirection="row" justifyContent="space-between" gap="space2">
+          <Label text={t('common.yes')} color={yesText}>
+            <YesShare />
+          </Label>
+          <Label text={t('common.no')} color={noText}>
+            <NoShare />
+          </Label>
+        </Box>
+      )}
+      <Box height={height} overflow="hidden" borderRadius="full" backgroundColor="neutral200">
+        <Shares yesColor={colors[yesFill]} noColor={colors[noFill]} />
+      </Box>
+    </Box>
+  );
+});
+
+interface LabelProps {
+  text: string;
+  color: ColorToken;
+  /** The chance. */
+  children: ReactNode;
+}
+
+const Label = ({ text, color, children }: LabelProps) => (
+  <Text variant="caption" fontFamily="PlusJakartaSans_600SemiBold" color={color} flexShrink={1}>
+    {text}{' '}
+    <Text
+      variant="caption"
+      fontFamily="Inter_600SemiBold"
+      color="textSecondary"
+      fontVariant={['tabular-nums']}
+    >
+      {children}
+    </Text>
+  </Text>
+);
+
+function Shares({ yesColor, noColor }: { yesColor: string; noColor: string }) {
+  const yes = use(YesChance);
   const duration = useMotionDuration();
   const share = useSharedValue(yes);
   // Moved and not resized, so that a feed full of ticking bars is never laid out again.
@@ -56,28 +100,16 @@ export function ProbBar({ yes = 55, size = 'md', showLabels = true, tone = 'defa
     shown.current = yes;
     share.set(withTiming(yes, motionTiming(duration)));
   }, [share, yes, duration]);
-
-  const height = Math.round((layout.probBarHeight * HEIGHT[size]) / 8);
-  const [yesFill, yesText] = COLORS[tone].yes;
-  const [noFill, noText] = COLORS[tone].no;
   return (
-    <Box style={{ gap: showLabels ? layout.probBarLabelGap : 0 }}>
-      {showLabels && (
-        <Box flexDirection="row" justifyContent="space-between" gap="space2">
-          <Label text={t('common.yes')} share={yes} color={yesText} />
-          <Label text={t('common.no')} share={100 - yes} color={noText} />
-        </Box>
-      )}
-      <Box height={height} overflow="hidden" borderRadius="full" backgroundColor="neutral200">
-        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors[yesFill] }, yesPart]} />
-        <Animated.View
-          style={[
-            StyleSheet.absoluteFill,
-            { left: yes > 0 && yes < 100 ? 2 : 0, backgroundColor: colors[noFill] },
-            noPart,
-          ]}
-        />
-      </Box>
-    </Box>
+    <>
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: yesColor }, yesPart]} />
+      <Animated.View
+        style={[
+          StyleSheet.absoluteFill,
+          { left: yes > 0 && yes < 100 ? 2 : 0, backgroundColor: noColor },
+          noPart,
+        ]}
+      />
+    </>
   );
 }

@@ -1,4 +1,4 @@
-import { Fragment, memo } from 'react';
+import { createContext, Fragment, memo, use } from 'react';
 import { useTranslation } from 'react-i18next';
 import { PixelRatio, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
@@ -23,30 +23,31 @@ interface Props {
   onToggleSelect?: () => void;
 }
 
-/** The last line of a feed card: how much was traded and what the user has in it, then the controls. */
-export const ExploreCardFooter = memo(function ExploreCardFooter(props: Props) {
-  return props.investedEventNo ? <EventFooter {...props} /> : <MarketFooter {...props} />;
-}, isSameFooter);
+type FrameProps = Omit<Props, 'parts'>;
 
-const EventFooter = (props: Props) => (
+/** The parts go straight to their texts, so that a tick draws the texts and not the line around them. */
+const Parts = createContext<readonly string[]>([]);
+const Part = ({ at }: { at: number }) => use(Parts)[at];
+
+/** The last line of a feed card: how much was traded and what the user has in it, then the controls. */
+export const ExploreCardFooter = ({ parts, ...frame }: Props) => (
+  <Parts value={parts}>
+    <Footer {...frame} />
+  </Parts>
+);
+
+const Footer = memo(function Footer(props: FrameProps) {
+  return props.investedEventNo ? <EventFooter {...props} /> : <MarketFooter {...props} />;
+});
+
+const EventFooter = (props: FrameProps) => (
   <FooterRow {...props} invested={useEventInvested(props.investedEventNo)} />
 );
-const MarketFooter = (props: Props) => (
+const MarketFooter = (props: FrameProps) => (
   <FooterRow {...props} invested={useMarketInvested(props.investedMarketNo)} />
 );
 
-/** A card that ticks builds its parts anew, mostly with the same words. */
-function isSameFooter({ parts, ...before }: Props, { parts: nextParts, ...after }: Props): boolean {
-  const names = Object.keys({ ...before, ...after }) as (keyof typeof before)[];
-  return (
-    names.every((name) => before[name] === after[name]) &&
-    parts.length === nextParts.length &&
-    parts.every((part, at) => part === nextParts[at])
-  );
-}
-
 function FooterRow({
-  parts,
   live = false,
   status,
   invested,
@@ -54,20 +55,12 @@ function FooterRow({
   onToggleSave,
   selected = false,
   onToggleSelect,
-}: Props & { invested: number }) {
+}: FrameProps & { invested: number }) {
   const { t } = useTranslation();
   const { spacing } = useTheme();
+  const mark = live ? 'LIVE' : status === 'open' ? 'OPEN' : null;
   // The position is known before the next trade figures are.
   const untrue = invested > 0 ? [t('trading.noTradesYet'), t('trading.noTradesYet', { lng: 'en' })] : [];
-  const mark = live ? 'LIVE' : status === 'open' ? 'OPEN' : null;
-  const shown = parts.filter((part) => !untrue.includes(part));
-  const line = (
-    <>
-      <FooterTexts mark={mark} parts={shown} />
-      {invested > 0 && <InvestedPill amount={invested} />}
-    </>
-  );
-  const lineStyle = [styles.parts, { minHeight: 14 + 2 * spacing.space1 }]; // as high as the pill to come
 
   return (
     <Box
@@ -78,18 +71,7 @@ function FooterRow({
       borderColor="surfaceDivider"
       style={{ paddingTop: spacing.space2 }}
     >
-      {fitsLine(mark ? [mark, ...shown] : shown, invested > 0) ? (
-        <View style={[styles.free, styles.row, lineStyle]}>{line}</View>
-      ) : (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={lineStyle}
-          style={styles.free}
-        >
-          {line}
-        </ScrollView>
-      )}
+      <Line mark={mark} invested={invested} untrue={untrue} />
       {onToggleSave && (
         <Pressable
           role="button"
@@ -109,6 +91,26 @@ function FooterRow({
   );
 }
 
+interface LineProps {
+  mark: 'LIVE' | 'OPEN' | null;
+  invested: number;
+}
+
+/** Finds out how many parts there are and whether they fit: mostly a tick changes neither. */
+function Line({ untrue, ...line }: LineProps & { untrue: readonly string[] }) {
+  const { mark, invested } = line;
+  const shown = use(Parts).filter((part) => !untrue.includes(part));
+  return (
+    <Parts value={shown}>
+      <LineFrame
+        {...line}
+        count={shown.length}
+        fits={fitsLine(mark ? [mark, ...shown] : shown, invested > 0)}
+      />
+    </Parts>
+  );
+}
+
 /** In letters. All sizes grow with the window, so this holds on every phone. */
 const LINE = { room: 54, separator: 5, pill: 30 };
 
@@ -118,9 +120,37 @@ function fitsLine(texts: readonly string[], hasPill: boolean): boolean {
   return letters * PixelRatio.getFontScale() <= LINE.room;
 }
 
+const LineFrame = memo(function LineFrame({
+  mark,
+  invested,
+  count,
+  fits,
+}: LineProps & { count: number; fits: boolean }) {
+  const { spacing } = useTheme();
+  const style = [styles.parts, { minHeight: 14 + 2 * spacing.space1 }]; // as high as the pill to come
+  const line = (
+    <>
+      <FooterTexts mark={mark} count={count} />
+      {invested > 0 && <InvestedPill amount={invested} />}
+    </>
+  );
+  return fits ? (
+    <View style={[styles.free, styles.row, style]}>{line}</View>
+  ) : (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={style}
+      style={styles.free}
+    >
+      {line}
+    </ScrollView>
+  );
+});
+
 const MARK_COLORS = { LIVE: 'no500', OPEN: 'yes500' } as const;
 
-function FooterTexts({ mark, parts }: { mark: 'LIVE' | 'OPEN' | null; parts: string[] }) {
+function FooterTexts({ mark, count }: Pick<LineProps, 'mark'> & { count: number }) {
   const rs = useRs();
   const size = { fontSize: rs(10.5), lineHeight: rs(14) };
   return (
@@ -135,14 +165,14 @@ function FooterTexts({ mark, parts }: { mark: 'LIVE' | 'OPEN' | null; parts: str
           {mark}
         </Text>
       )}
-      {parts.map((part, at) => (
+      {Array.from({ length: count }, (_, at) => (
         <Fragment key={at}>
           {(mark !== null || at > 0) && (
             <Text {...size} color="borderStrong">
               {'\u00A0 · \u00A0'}
             </Text>
           )}
-          {part}
+          <Part at={at} />
         </Fragment>
       ))}
     </Text>

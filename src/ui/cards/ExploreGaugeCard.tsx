@@ -1,4 +1,5 @@
-import { memo, type ReactNode } from 'react';
+import type { TFunction } from 'i18next';
+import { type ComponentProps, createContext, memo, type ReactNode, use, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
@@ -11,7 +12,13 @@ import { useCategoryIconUrl } from '../badges/useCategoryIconUrl';
 import { Box, LETTER_ROOM, Text } from '../primitives';
 import { ExploreCardFooter } from './ExploreCardFooter';
 import { ExploreIconSquare } from './ExploreIconSquare';
-import { buildMarketCard, type CardMarket, type MarketFeedCard } from './feedCard';
+import {
+  buildMarketCard,
+  type CardMarket,
+  marketFooterParts,
+  type MarketFeedCard,
+  marketNameParts,
+} from './feedCard';
 import { HotCategoryBadges } from './HotCategoryBadges';
 import { MatchSideButton } from './MatchSideButton';
 import { ProbGauge } from './ProbGauge';
@@ -32,10 +39,47 @@ interface Props extends MarketFeedCard, Actions {
   iconUrl?: string | null;
 }
 
-const isPrice = (price: number) => Number.isFinite(price) && price > 0;
+type Figure = 'pct' | 'yesPrice' | 'noPrice' | 'footerParts';
+
+/** What ticks goes straight to the parts that show it, so that a tick draws those and not the card around them. */
+const Figures = createContext<Pick<MarketFeedCard, Figure>>({
+  pct: 0,
+  yesPrice: 0,
+  noPrice: 0,
+  footerParts: [],
+});
 
 /** A feed's card for one market: its chance, and a button for each side. */
 export const ExploreGaugeCard = memo(function ExploreGaugeCard({
+  pct,
+  yesPrice,
+  noPrice,
+  footerParts,
+  ...frame
+}: Props) {
+  return (
+    <Figures value={{ pct, yesPrice, noPrice, footerParts }}>
+      <CardFrame {...frame} />
+    </Figures>
+  );
+});
+
+const Chance = () => <ProbGauge pct={use(Figures).pct} />;
+
+const isPrice = (price: number) => Number.isFinite(price) && price > 0;
+
+function SideButton(button: Omit<ComponentProps<typeof MatchSideButton>, 'price'>) {
+  const { pct, yesPrice, noPrice } = use(Figures);
+  const [price, fallback] =
+    button.side === 'yes' ? [yesPrice, pct / 10] : [noPrice, Math.max(0.01, (100 - pct) / 10)];
+  return <MatchSideButton {...button} price={isPrice(price) ? price : fallback} />;
+}
+
+const Footer = (frame: Omit<ComponentProps<typeof ExploreCardFooter>, 'parts'>) => (
+  <ExploreCardFooter {...frame} parts={use(Figures).footerParts} />
+);
+
+const CardFrame = memo(function CardFrame({
   marketNo,
   iconName,
   iconColor,
@@ -45,21 +89,17 @@ export const ExploreGaugeCard = memo(function ExploreGaugeCard({
   title,
   hotTag,
   category,
-  pct,
   upLabel,
   downLabel,
-  yesPrice,
-  noPrice,
   live,
   tradingInactive,
   suspended,
-  footerParts,
   onOpen,
   onTrade,
   selected = false,
   onToggleSelect,
   children,
-}: Props) {
+}: Omit<Props, Figure>) {
   const { t } = useTranslation();
   const signedIn = useAuthFetchEnabled();
   const saved = useIsBookmarked(marketNo);
@@ -85,7 +125,7 @@ export const ExploreGaugeCard = memo(function ExploreGaugeCard({
           <Text variant="cardTitle" flex={1} {...LETTER_ROOM} numberOfLines={2}>
             {title}
           </Text>
-          <ProbGauge pct={pct} />
+          <Chance />
         </Box>
       </Pressable>
       {suspended && (
@@ -94,26 +134,23 @@ export const ExploreGaugeCard = memo(function ExploreGaugeCard({
         </StatusPill>
       )}
       <Box flexDirection="row" style={{ gap: 6 }}>
-        <MatchSideButton
+        <SideButton
           side="yes"
           size="md"
           label={upLabel}
-          price={isPrice(yesPrice) ? yesPrice : pct / 10}
           disabled={tradingInactive}
           onPress={() => onTrade?.('yes')}
         />
-        <MatchSideButton
+        <SideButton
           side="no"
           size="md"
           label={downLabel}
-          price={isPrice(noPrice) ? noPrice : Math.max(0.01, (100 - pct) / 10)}
           disabled={tradingInactive}
           onPress={() => onTrade?.('no')}
         />
       </Box>
-      <ExploreCardFooter
+      <Footer
         live={live}
-        parts={footerParts}
         investedMarketNo={marketNo}
         saved={saved}
         onToggleSave={signedIn && marketNo ? () => toggle(marketNo, saved) : undefined}
@@ -133,15 +170,30 @@ interface LiveProps extends Actions {
 }
 
 /** The card of a market, with its live price. */
-export const ExploreLiveGaugeCard = memo(function ExploreLiveGaugeCard({
+export const ExploreLiveGaugeCard = memo(function ExploreLiveGaugeCard(props: LiveProps) {
+  const { t } = useTranslation();
+  const iconFor = useCategoryIconUrl();
+  return <LiveCard {...props} t={t} iconUrl={iconFor(props.market.category)} />;
+});
+
+/** Takes every tick, so it has no hooks but those that a tick needs. */
+function LiveCard({
   market,
   liveEnabled = true,
   showCategory = false,
-  ...actions
-}: LiveProps) {
-  const { t } = useTranslation();
+  t,
+  ...frame
+}: LiveProps & Pick<Props, 'iconUrl'> & { t: TFunction }) {
   const live = useMarketEntity(market, { enabled: liveEnabled });
-  const iconFor = useCategoryIconUrl();
-  const card = buildMarketCard(live, t, showCategory);
-  return <ExploreGaugeCard {...card} iconUrl={iconFor(market.category)} {...actions} />;
-});
+  const { status, apiStatus, volume, trades, yes, yesPrice, noPrice } = live;
+  // Built from the market as it was given, because the live one is another with every tick.
+  const card = useMemo(
+    () => buildMarketCard({ ...market, status, apiStatus }, t),
+    [market, status, apiStatus, t],
+  );
+  const footerParts = useMemo(
+    () => [...marketNameParts(market, showCategory), ...marketFooterParts(volume, trades, t)],
+    [market, showCategory, volume, trades, t],
+  );
+  return <ExploreGaugeCard {...card} {...{ yesPrice, noPrice, footerParts }} pct={yes} {...frame} />;
+}

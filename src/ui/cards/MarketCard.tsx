@@ -1,4 +1,13 @@
-import { type ComponentProps, memo, type ReactNode } from 'react';
+import type { TFunction } from 'i18next';
+import {
+  type ComponentProps,
+  type ComponentType,
+  createContext,
+  memo,
+  type ReactNode,
+  use,
+  useMemo,
+} from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -33,20 +42,52 @@ export interface MarketCardProps {
 export const compactIconSize = ({ teamBadgeSize }: LayoutMetrics) =>
   Math.round(Math.max(28, teamBadgeSize * 0.78));
 
-/**
- * One market with its chance and both prices. Its parts take the few values they draw and not the market, which is
- * another one with every tick: a new price then draws the prices and not the card.
- */
+/** One market with its chance and both prices. */
 export const MarketCard = memo(function MarketCard(props: MarketCardProps) {
   return props.layoutMode === 'compact' ? <MarketCardCompact {...props} /> : <MarketCardDefault {...props} />;
 });
 
-interface MetaProps extends Pick<DisplayMarket, 'status' | 'statusLabel' | 'tag' | 'closesAtIso'> {
+/** What ticks goes straight to the parts that show it, so that a tick draws those and not the card around them. */
+const Figures = createContext<Partial<Pick<DisplayMarket, Figure>>>({});
+
+type Figure = 'yes' | 'yesPrice' | 'noPrice' | 'tradeAmount' | 'volume' | 'trades';
+type StillMarket = Omit<DisplayMarket, Figure>;
+type FrameProps = StillMarket & Omit<MarketCardProps, 'market'>;
+
+/** Gives the frame all of the market that stands still, each value by itself: the market is another with every tick. */
+function TickingCard({ Frame, market, ...props }: MarketCardProps & { Frame: ComponentType<FrameProps> }) {
+  const { yes, yesPrice, noPrice, tradeAmount, volume, trades, ...still } = market;
+  return (
+    <Figures value={{ yes, yesPrice, noPrice, tradeAmount, volume, trades }}>
+      <Frame {...still} {...props} />
+    </Figures>
+  );
+}
+
+const Chance = ({ size }: Pick<ComponentProps<typeof ProbBar>, 'size'>) => (
+  <ProbBar yes={use(Figures).yes} size={size} />
+);
+
+function SideButton(button: Omit<ComponentProps<typeof TradeButton>, 'price'>) {
+  const { yesPrice, noPrice } = use(Figures);
+  return <TradeButton {...button} price={button.side === 'yes' ? yesPrice : noPrice} />;
+}
+
+const Volume = () => use(Figures).volume;
+
+function Trades({ t }: { t: TFunction }) {
+  const { trades = 0 } = use(Figures);
+  return useMemo(() => t('common.trades', { count: trades }), [t, trades]); // plural forms are slow to find
+}
+
+interface MetaProps {
+  market: StillMarket;
   showTimer: boolean;
   compact?: boolean;
 }
 
-function MetaRow({ status, statusLabel, tag, closesAtIso, showTimer, compact = false }: MetaProps) {
+function MetaRow({ market, showTimer, compact = false }: MetaProps) {
+  const { status, statusLabel, tag, closesAtIso } = market;
   const { t, i18n } = useTranslation();
   const { layout } = useTheme();
   const rs = useRs();
@@ -91,31 +132,23 @@ function MetaRow({ status, statusLabel, tag, closesAtIso, showTimer, compact = f
   );
 }
 
-function TradeButtons({
-  market,
-  onTrade,
-  height,
-}: Pick<MarketCardProps, 'market' | 'onTrade'> & { height?: number }) {
+interface TradeButtonsProps extends Pick<MarketCardProps, 'onTrade'> {
+  market: StillMarket;
+  height?: number;
+}
+
+function TradeButtons({ market, onTrade, height }: TradeButtonsProps) {
   const { layout } = useTheme();
-  const disabled = isMarketTradingInactive(market);
+  const look = { height, disabled: isMarketTradingInactive(market) };
   return (
     <Box flexDirection="row" style={{ gap: layout.marketCardTradeGap }}>
-      <TradeButton
+      <SideButton
         side="yes"
-        price={market.yesPrice}
         outcomeLabel={market.yesOutcomeLabel}
-        height={height}
-        disabled={disabled}
         onPress={() => onTrade?.('yes')}
+        {...look}
       />
-      <TradeButton
-        side="no"
-        price={market.noPrice}
-        outcomeLabel={market.noOutcomeLabel}
-        height={height}
-        disabled={disabled}
-        onPress={() => onTrade?.('no')}
-      />
+      <SideButton side="no" outcomeLabel={market.noOutcomeLabel} onPress={() => onTrade?.('no')} {...look} />
     </Box>
   );
 }
@@ -148,7 +181,18 @@ interface FooterProps {
   showFooterStats?: boolean;
 }
 
-export function MarketCardFooter({ market, layout, opts, showFooterStats = true }: FooterProps) {
+export const MarketCardFooter = ({ market, ...frame }: FooterProps) => (
+  <Figures value={market}>
+    <FooterFrame {...frame} marketNo={market.id} />
+  </Figures>
+);
+
+const FooterFrame = memo(function FooterFrame({
+  marketNo,
+  layout,
+  opts,
+  showFooterStats = true,
+}: Omit<FooterProps, 'market'> & { marketNo: string }) {
   const { t } = useTranslation();
   const volume = showFooterStats && opts.showVolume;
   const trades = showFooterStats && opts.showTrades;
@@ -172,14 +216,14 @@ export function MarketCardFooter({ market, layout, opts, showFooterStats = true 
             {volume && `${t('common.volume')} `}
             {volume && (
               <Text variant="microStrong" color="textPrimary">
-                {market.volume}
+                <Volume />
               </Text>
             )}
             {volume && trades && ' · '}
-            {trades && t('common.trades', { count: market.trades })}
+            {trades && <Trades t={t} />}
           </Text>
         )}
-        <Invested marketNo={market.id} />
+        <Invested marketNo={marketNo} />
       </Box>
       {opts.showSave && (
         <Box flexDirection="row" alignItems="center" flexShrink={0} style={{ gap: 2 }}>
@@ -189,7 +233,7 @@ export function MarketCardFooter({ market, layout, opts, showFooterStats = true 
       )}
     </Box>
   );
-}
+});
 
 /**
  * The card's own press lies behind its content and not around it: a button that holds the trade buttons would hide
@@ -207,15 +251,17 @@ const Untouched = ({ children, gap }: { children: ReactNode; gap: number }) => (
   <View style={{ pointerEvents: 'none', gap }}>{children}</View>
 );
 
-export function MarketCardDefault({
-  market,
+export const MarketCardDefault = (props: MarketCardProps) => <TickingCard {...props} Frame={DefaultFrame} />;
+export const MarketCardCompact = (props: MarketCardProps) => <TickingCard {...props} Frame={CompactFrame} />;
+
+const DefaultFrame = memo(function DefaultFrame({
   display = DEFAULT_CMS_RAIL_DISPLAY,
   layoutMode = 'fluid',
   onPress,
   onTrade,
-}: MarketCardProps) {
+  ...market
+}: FrameProps) {
   const { layout } = useTheme();
-  const { title, kind, category, imageUrl, teamA, teamB, asset } = market;
   const rail = layoutMode === 'rail';
   const gap = layout.marketCardSectionGap;
   return (
@@ -226,70 +272,50 @@ export function MarketCardDefault({
       minHeight={rail ? layout.marketCardRailHeight : undefined}
       style={{ gap }}
     >
-      <PressLayer label={title} onPress={onPress} />
+      <PressLayer label={market.title} onPress={onPress} />
       <Untouched gap={gap}>
-        <MetaRow
-          status={market.status}
-          statusLabel={market.statusLabel}
-          tag={market.tag}
-          closesAtIso={market.closesAtIso}
-          showTimer={display.showTimer}
-        />
-        <MarketCardIdentityRow
-          market={{ title, kind, category, imageUrl, teamA, teamB, asset }}
-          layout={layout}
-        />
+        <MetaRow market={market} showTimer={display.showTimer} />
+        <MarketCardIdentityRow market={market} layout={layout} />
       </Untouched>
       {rail && <View style={styles.spacer} />}
       <Untouched gap={gap}>
-        <ProbBar yes={market.yes} />
+        <Chance />
       </Untouched>
       <TradeButtons market={market} onTrade={onTrade} />
       <Untouched gap={gap}>
-        <MarketCardFooter market={market} layout={layout} opts={display} />
+        <FooterFrame marketNo={market.id} layout={layout} opts={display} />
       </Untouched>
     </Card>
   );
-}
+});
 
-export function MarketCardCompact({
-  market,
+const CompactFrame = memo(function CompactFrame({
   display = DEFAULT_CMS_RAIL_DISPLAY,
   onPress,
   onTrade,
-}: MarketCardProps) {
+  ...market
+}: FrameProps) {
   const { layout, spacing } = useTheme();
-  const { title, kind, category, imageUrl, teamA, teamB, asset } = market;
   const gap = spacing.space2;
   return (
     <Card variant="elevated" width="100%" minHeight="100%" padding="space3" style={{ gap }}>
-      <PressLayer label={title} onPress={onPress} />
+      <PressLayer label={market.title} onPress={onPress} />
       <Untouched gap={gap}>
-        <MetaRow
-          status={market.status}
-          statusLabel={market.statusLabel}
-          tag={market.tag}
-          closesAtIso={market.closesAtIso}
-          showTimer={display.showTimer}
-          compact
-        />
+        <MetaRow market={market} showTimer={display.showTimer} compact />
         <Box flexDirection="row" alignItems="flex-start" gap="space2">
-          <MarketCardIcon
-            market={{ kind, category, imageUrl, teamA, teamB, asset }}
-            size={compactIconSize(layout)}
-          />
+          <MarketCardIcon market={market} size={compactIconSize(layout)} />
           <Text variant="labelStrong" color="textPrimary" flex={1} {...LETTER_ROOM} numberOfLines={2}>
-            {title}
+            {market.title}
           </Text>
         </Box>
       </Untouched>
       <View style={styles.spacer} />
       <Untouched gap={gap}>
-        <ProbBar yes={market.yes} size="sm" />
+        <Chance size="sm" />
       </Untouched>
       <TradeButtons market={market} onTrade={onTrade} height={layout.marketCardCompactTradeHeight} />
     </Card>
   );
-}
+});
 
 const styles = StyleSheet.create({ spacer: { flexGrow: 1 } });

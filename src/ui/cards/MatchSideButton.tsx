@@ -1,3 +1,4 @@
+import { type ComponentProps, createContext, memo, type ReactNode, use } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -32,11 +33,21 @@ interface BadgeProps {
 }
 
 /** In the corner of what it stands in: how many times its price a winning share returns. */
-export function OutcomeReturnBadge({ side, price, tone = 'default' }: BadgeProps) {
+export const OutcomeReturnBadge = ({ price, ...look }: BadgeProps) => (
+  <Badge {...look}>{formatReturnMultiplierX(price)}</Badge>
+);
+
+interface BadgeFrameProps extends Omit<BadgeProps, 'price'> {
+  'aria-hidden'?: boolean;
+  children: ReactNode;
+}
+
+function Badge({ side, tone = 'default', children, ...access }: BadgeFrameProps) {
   const rs = useRs();
   const [, badge, text] = COLORS[tone][side];
   return (
     <Box
+      {...access}
       position="absolute"
       top={0}
       left={0}
@@ -57,7 +68,7 @@ export function OutcomeReturnBadge({ side, price, tone = 'default' }: BadgeProps
         numberOfLines={1}
         allowFontScaling={false}
       >
-        {formatReturnMultiplierX(price)}
+        {children}
       </Text>
     </Box>
   );
@@ -75,26 +86,33 @@ const Frame = Animated.createAnimatedComponent(Pressable);
 
 const SIZES = { lg: { height: 44, text: 13 }, md: { height: 36, text: 12 } };
 
+/** The price goes straight to its texts, so that a tick draws the texts and not the button around them. */
+const Price = createContext(0);
+const Return = () => formatReturnMultiplierX(use(Price));
+
 /** One side of a market with its price; the press is the caller's. */
-export function MatchSideButton({
+export const MatchSideButton = ({ price, ...button }: Props) => (
+  <Price value={price}>
+    <Button {...button} />
+  </Price>
+);
+
+const Button = memo(function Button({
   side,
   label,
-  price,
   disabled = false,
   onPress,
   size = 'lg',
   tone = 'default',
-}: Props) {
+}: Omit<Props, 'price'>) {
   const rs = useRs();
   const { colors, borderRadii, spacing } = useTheme();
   const { animatedStyle, ...press } = usePressScale();
   const [button, , text] = COLORS[tone][side];
   const ink = disabled ? 'textPlaceholder' : text;
-  const priceText = formatInrPrice(price);
   return (
     <Frame
       role="button"
-      aria-label={`${label} ${priceText}`}
       aria-disabled={disabled}
       hitSlop={8}
       onPress={disabled ? undefined : onPress}
@@ -111,9 +129,12 @@ export function MatchSideButton({
         animatedStyle,
       ]}
     >
-      <OutcomeReturnBadge side={side} price={price} tone={tone} />
+      <Badge aria-hidden side={side} tone={tone}>
+        <Return />
+      </Badge>
       {disabled && <Icon name="lock" size={12} stroke={2} color={ink} />}
-      <Text
+      <LabelledPrice
+        label={label}
         fontFamily="PlusJakartaSans_700Bold"
         fontSize={rs(SIZES[size].text)}
         lineHeight={rs(18)}
@@ -122,10 +143,18 @@ export function MatchSideButton({
         flexShrink={1}
         {...LETTER_ROOM}
         numberOfLines={1}
-      >
-        {shortenOutcomeLabel(label)} {priceText}
-      </Text>
+      />
     </Frame>
+  );
+});
+
+/** Screen readers hear the whole name, and take the button's from here. */
+function LabelledPrice({ label, ...look }: { label: string } & ComponentProps<typeof Text>) {
+  const price = formatInrPrice(use(Price));
+  return (
+    <Text {...look} aria-label={`${label} ${price}`}>
+      {shortenOutcomeLabel(label)} {price}
+    </Text>
   );
 }
 

@@ -1,7 +1,8 @@
+import { createContext, memo, use } from 'react';
 import Svg, { Path } from 'react-native-svg';
 
 import type { ColorToken } from '@/theme/palette';
-import { useRs, useTheme } from '@/theme/theme';
+import { type Theme, useRs, useTheme } from '@/theme/theme';
 
 import { Box, Text } from '../primitives';
 
@@ -33,12 +34,19 @@ function arc(share: number): string {
 
 const TRACK = arc(1);
 
+/** The chance goes straight to what shows it, so that a tick draws no frames. */
+const Chance = createContext(0);
+
 /** A small half circle that fills with the YES chance. */
-export function ProbGauge({ pct }: { pct: number }) {
+export const ProbGauge = ({ pct }: { pct: number }) => (
+  <Chance value={Math.min(100, Math.max(0, Math.round(pct)))}>
+    <Gauge />
+  </Chance>
+);
+
+const Gauge = memo(function Gauge() {
   const rs = useRs();
-  const { colors, textVariants } = useTheme();
-  const shown = Math.min(100, Math.max(0, Math.round(pct)));
-  const tone = gaugeTone(shown);
+  const theme = useTheme();
   const size = { width: rs(WIDTH), height: rs(HEIGHT) };
   return (
     <Box {...size} flexShrink={0}>
@@ -49,23 +57,36 @@ export function ProbGauge({ pct }: { pct: number }) {
         strokeWidth={STROKE}
         strokeLinecap="round"
       >
-        <Path d={TRACK} stroke={colors.neutral200} />
-        {shown > 0 && <Path d={arc(shown / 100)} stroke={colors[tone.fill]} />}
+        <Path d={TRACK} stroke={theme.colors.neutral200} />
+        <Filled colors={theme.colors} />
       </Svg>
       <Box position="absolute" left={0} right={0} top={rs(9)}>
-        <Text
-          variant="metaStrong"
-          color={tone.text}
-          textAlign="center"
-          fontVariant={['tabular-nums']}
-          allowFontScaling={false} // larger letters would not fit under the arc
-        >
-          {shown}
-          <Text fontSize={rs(7)} lineHeight={textVariants.metaStrong.lineHeight} color={tone.text}>
-            %
-          </Text>
-        </Text>
+        <Figure signSize={rs(7)} signLineHeight={theme.textVariants.metaStrong.lineHeight} />
       </Box>
     </Box>
+  );
+});
+
+function Filled({ colors }: Pick<Theme, 'colors'>) {
+  const pct = use(Chance);
+  return pct > 0 && <Path d={arc(pct / 100)} stroke={colors[gaugeTone(pct).fill]} />;
+}
+
+function Figure({ signSize, signLineHeight }: { signSize: number; signLineHeight?: number }) {
+  const pct = use(Chance);
+  const color = gaugeTone(pct).text;
+  return (
+    <Text
+      variant="metaStrong"
+      color={color}
+      textAlign="center"
+      fontVariant={['tabular-nums']}
+      allowFontScaling={false} // larger letters would not fit under the arc
+    >
+      {pct}
+      <Text fontSize={signSize} lineHeight={signLineHeight} color={color}>
+        %
+      </Text>
+    </Text>
   );
 }

@@ -5,13 +5,17 @@ import type { ReactElement } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { PromoPlacement } from '@/api/releases';
+import { liveStore } from '@/core/store';
+import { setCatalogMark } from '@/core/store/live';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { MOCK_MARKETS, MOCK_ORDER_BOOK } from '@/market/mockMarkets';
 import type { DisplayMarket } from '@/market/types';
+import { useMarketEntity } from '@/market/useLiveMarks';
 import { lightTheme } from '@/theme/theme';
 
 import { BannerImage } from './BannerImage';
+import { ExploreLiveGaugeCard } from './ExploreGaugeCard';
 import { MarketCard } from './MarketCard';
 import { OrderBook } from './OrderBook';
 import { PromoBannerCarousel } from './PromoBannerCarousel';
@@ -54,6 +58,28 @@ test('a paused market cannot be traded, and says so in the words of the server',
   screen.getByText('Rain stops play');
   fireEvent.press(screen.getByRole('button', { name: '₹6.0' }));
   expect(onTrade).not.toHaveBeenCalled();
+});
+
+const withCrests = {
+  ...market,
+  teamA: { ...market.teamA!, imageUrl: 'https://a/1.png' },
+  teamB: { ...market.teamB!, imageUrl: 'https://a/2.png' },
+};
+
+test.each([
+  ['a market card', () => <MarketCard market={useMarketEntity(market)} />, 1, []],
+  // A button's label holds its price, so there the text itself is another one.
+  ['a feed card', () => <ExploreLiveGaugeCard market={withCrests} />, 2, ['Text', 'Text']],
+])('a tick draws the figures of %s and none of its frames', (_card, Live, seq, expected) => {
+  draw(<Live />);
+  const drawn = () => screen.UNSAFE_root.findAll(({ type }) => typeof type === 'string');
+  const before = drawn().map(({ props }) => props);
+  const figures = { yesRealtimePrice: `6.0${seq}`, tradeVolume: `${seq}0000000`, tradeTotal: 3000 + seq };
+  act(() => void liveStore.dispatch(setCatalogMark({ v: 1, seq, ts: seq, marketNo: market.id, ...figures })));
+  screen.getByText(new RegExp(`₹6.0${seq}$`));
+  screen.getByText(new RegExp(`3,?00${seq} trades$`));
+  const changed = drawn().filter(({ props }, at) => props !== before[at]);
+  expect(changed.map(({ type }) => type)).toEqual(expected);
 });
 
 test('the bars of an order book share one scale, that of the levels on show', () => {

@@ -126,6 +126,10 @@ export function eventMarketRow(market: DisplayMarket, t: TFunction): EventCardRo
   };
 }
 
+/** What stands before the traded figures at the foot of the card. */
+export const marketNameParts = (market: DisplayMarket, showCategory: boolean): string[] =>
+  withoutGaps([showCategory && market.category, isCricket(market) && market.formatString, matchLine(market)]);
+
 /** With `showCategory` the footer names it first. */
 export function buildMarketCard(market: CardMarket, t: TFunction, showCategory = false): MarketFeedCard {
   const labels = outcomeButtonLabels(market, t);
@@ -147,11 +151,9 @@ export function buildMarketCard(market: CardMarket, t: TFunction, showCategory =
     live: market.status === 'live',
     tradingInactive: isMarketTradingInactive(market),
     suspended: isMarketSuspended(market),
-    footerParts: withoutGaps([
-      showCategory && category,
-      isCricket(market) && market.formatString,
-      matchLine(market),
+    footerParts: [
+      ...marketNameParts(market, showCategory),
       ...marketFooterParts(market.volume, market.trades, t),
-    ]),
+    ],
   };
 }

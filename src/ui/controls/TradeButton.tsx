@@ -1,4 +1,4 @@
-import { type ComponentProps, createContext, use } from 'react';
+import { createContext, memo, use } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
@@ -26,13 +26,17 @@ interface Props {
 
 /** The price goes straight to its text, so that a tick draws the text and not the button around it. */
 const PriceText = createContext('');
-
-const Price = (look: ComponentProps<typeof Text>) => <Text {...look}>{use(PriceText)}</Text>;
+const Price = () => use(PriceText);
 
 /** Buys one side of a market at the price it shows. */
-export function TradeButton({
+export const TradeButton = ({ price, ...button }: Props) => (
+  <PriceText value={typeof price === 'number' ? formatInrPrice(price) : NO_FIGURE}>
+    <Button {...button} />
+  </PriceText>
+);
+
+const Button = memo(function Button({
   side,
-  price,
   outcomeLabel,
   size = 'md',
   height,
@@ -40,54 +44,53 @@ export function TradeButton({
   disabled = false,
   onPress,
   style,
-}: Props) {
+}: Omit<Props, 'price'>) {
   const { t } = useTranslation();
   const theme = useTheme();
   const { layout, buttonTextSizeVariants } = theme;
   const ink = raisedButtonPaletteForVariant(theme, disabled ? 'disabled' : side).textColor;
   const { fontSize, lineHeight } = buttonTextSizeVariants[size];
   const label = outcomeLabelOrGeneric(outcomeLabel, t(side === 'yes' ? 'common.yes' : 'common.no'));
-  const priceText = typeof price === 'number' ? formatInrPrice(price) : NO_FIGURE;
 
   return (
-    <PriceText value={priceText}>
-      <View style={[SHARE, style]}>
-        <RaisedButton
-          variant={side}
-          size={size}
-          height={height ?? (size === 'lg' ? layout.tradeButtonHeightLg : layout.tradeButtonHeightMd)}
-          paddingHorizontal={layout.tradeButtonPaddingH}
-          loading={loading}
-          disabled={disabled}
-          onPress={onPress}
-        >
-          <Box flex={1} flexDirection="row" alignItems="baseline" justifyContent="space-between" gap="space1">
-            {disabled && (
-              <Box alignSelf="center">
-                <Icon name="lock" size={12} stroke={2} color="textPlaceholder" />
-              </Box>
-            )}
-            <Text
-              {...{ fontSize, lineHeight }}
-              fontFamily="PlusJakartaSans_700Bold"
-              flex={1}
-              numberOfLines={1}
-              style={[LETTER_ROOM.style, { color: ink }]}
-            >
-              {label}
-            </Text>
-            <Price
-              {...{ fontSize, lineHeight }}
-              fontFamily="Inter_700Bold"
-              fontVariant={['tabular-nums']}
-              flexShrink={0}
-              style={{ color: ink }}
-            />
-          </Box>
-        </RaisedButton>
-      </View>
-    </PriceText>
+    <View style={[SHARE, style]}>
+      <RaisedButton
+        variant={side}
+        size={size}
+        height={height ?? (size === 'lg' ? layout.tradeButtonHeightLg : layout.tradeButtonHeightMd)}
+        paddingHorizontal={layout.tradeButtonPaddingH}
+        loading={loading}
+        disabled={disabled}
+        onPress={onPress}
+      >
+        <Box flex={1} flexDirection="row" alignItems="baseline" justifyContent="space-between" gap="space1">
+          {disabled && (
+            <Box alignSelf="center">
+              <Icon name="lock" size={12} stroke={2} color="textPlaceholder" />
+            </Box>
+          )}
+          <Text
+            {...{ fontSize, lineHeight }}
+            fontFamily="PlusJakartaSans_700Bold"
+            flex={1}
+            numberOfLines={1}
+            style={[LETTER_ROOM.style, { color: ink }]}
+          >
+            {label}
+          </Text>
+          <Text
+            {...{ fontSize, lineHeight }}
+            fontFamily="Inter_700Bold"
+            fontVariant={['tabular-nums']}
+            flexShrink={0}
+            style={{ color: ink }}
+          >
+            <Price />
+          </Text>
+        </Box>
+      </RaisedButton>
+    </View>
   );
-}
+});
 
 const SHARE: ViewStyle = { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0 };

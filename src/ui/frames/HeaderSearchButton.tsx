@@ -49,7 +49,11 @@ export function HeaderSearchButton({ placeholders = NO_PLACEHOLDERS }: Props) {
   );
 }
 
-function useBlinkingCaret(blinks: boolean) {
+/** Texts without a frame of their own: they change many times a second, and the line around them need not. */
+const Typed = ({ terms, moves }: { terms: readonly string[]; moves: boolean }) =>
+  useTypingCycle(terms, moves);
+
+function Caret({ blinks }: { blinks: boolean }) {
   const [visible, setVisible] = useState(true);
   useEffect(() => {
     if (!blinks) return undefined;
@@ -65,12 +69,11 @@ function useBlinkingCaret(blinks: boolean) {
 export function SearchTypingPlaceholder({ placeholders = NO_PLACEHOLDERS }: Props) {
   const { t, i18n } = useTranslation();
   const shown = useOptionalIsFocused(); // under another screen it would type for nobody
+  const still = useReducedMotion();
   const terms = useMemo(
     () => resolveSearchTypingTerms(placeholders, i18n.language),
     [placeholders, i18n.language],
   );
-  const typed = useTypingCycle(terms, shown);
-  const caret = useBlinkingCaret(!useReducedMotion() && shown);
   return (
     <Text
       variant="body"
@@ -81,8 +84,8 @@ export function SearchTypingPlaceholder({ placeholders = NO_PLACEHOLDERS }: Prop
       numberOfLines={1}
     >
       {t('explore.searchTypePrefix')}
-      {typed}
-      {caret}
+      <Typed terms={terms} moves={shown} />
+      <Caret blinks={shown && !still} />
     </Text>
   );
 }

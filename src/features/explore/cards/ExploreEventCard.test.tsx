@@ -43,21 +43,16 @@ function openCard(liveEnabled = true) {
   );
 }
 
-test('a tick draws its own row again and nothing else', () => {
+test('a tick draws the two figures of its row and no frame', () => {
   openCard();
   const drawn = () =>
     screen.UNSAFE_root.findAll(({ type }) => typeof type === 'string').map(({ props }) => props);
   const before = drawn();
   tick({ yesRealtimePrice: '2.5' });
   screen.getByText('25% chance');
-  screen.getByText('4.00×');
 
-  const after = drawn();
-  const changed = after.filter((props, at) => props !== before[at]);
-  const texts = changed.map(({ children }) => children).filter((text) => typeof text === 'string');
-  expect(texts).toContain('25% chance');
-  expect(texts.filter((text) => /Question 102|62%|trades|vs/.test(text))).toEqual([]);
-  expect(changed.length).toBeLessThan(after.length / 2);
+  const changed = drawn().filter((props, at) => props !== before[at]);
+  expect(changed.map(({ children }) => children)).toEqual(['4.00×']);
 });
 
 test('a suspended row says so in place of its return; a hidden page follows nothing', () => {

@@ -1,4 +1,5 @@
-import { memo, type ReactNode } from 'react';
+import type { TFunction } from 'i18next';
+import { createContext, memo, type ReactNode, use, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
@@ -46,6 +47,7 @@ export const ExploreEventCard = memo(function ExploreEventCard({
   investedEventNo,
   matchSlot,
 }: Props) {
+  const { t } = useTranslation();
   return (
     <Box
       borderWidth={1}
@@ -73,7 +75,7 @@ export const ExploreEventCard = memo(function ExploreEventCard({
         const market = liveMarketById?.get(row.id);
         const actions = { onOpenMarket, onTrade };
         return market ? (
-          <LiveMarketRow key={row.id} market={market} liveEnabled={liveEnabled} {...actions} />
+          <LiveMarketRow key={row.id} {...{ market, liveEnabled, t }} {...actions} />
         ) : (
           <MarketRow key={row.id} {...row} {...actions} />
         );
@@ -98,28 +100,43 @@ function LiveMark() {
 interface LiveRowProps extends RowActions {
   market: DisplayMarket;
   liveEnabled: boolean;
+  t: TFunction;
 }
 
 /** Takes a tick for itself, so that the card around it stands still. */
-const LiveMarketRow = memo(function LiveMarketRow({ market, liveEnabled, ...actions }: LiveRowProps) {
-  const { t } = useTranslation();
-  const live = useMarketEntity(market, { enabled: liveEnabled });
-  return <MarketRow {...eventMarketRow(live, t)} {...actions} />;
+const LiveMarketRow = memo(function LiveMarketRow({ market, liveEnabled, t, ...actions }: LiveRowProps) {
+  const { status, apiStatus, yes, yesPrice, noPrice } = useMarketEntity(market, { enabled: liveEnabled });
+  // Built from the market as it was given, because the live one is another with every tick.
+  const row = useMemo(
+    () => eventMarketRow({ ...market, status, apiStatus }, t),
+    [market, status, apiStatus, t],
+  );
+  return <MarketRow {...row} {...{ yesPrice, noPrice }} pct={yes} {...actions} />;
 });
 
-const MarketRow = memo(function MarketRow({
+/** What ticks goes straight to its texts, so that a tick draws the texts and not the row around them. */
+const Chance = createContext({ pct: 0, yesPrice: 0, noPrice: 0 });
+
+const MarketRow = memo(function MarketRow({ pct, yesPrice, noPrice, ...frame }: EventCardRow & RowActions) {
+  return (
+    <Chance value={{ pct, yesPrice, noPrice }}>
+      <RowFrame {...frame} />
+    </Chance>
+  );
+});
+
+type Still = Omit<EventCardRow, 'pct' | 'yesPrice' | 'noPrice'>;
+
+const RowFrame = memo(function RowFrame({
   id,
   question,
-  pct,
   yesLabel,
   noLabel,
-  yesPrice,
-  noPrice,
   tradingInactive,
   suspended,
   onOpenMarket,
   onTrade,
-}: EventCardRow & RowActions) {
+}: Still & RowActions) {
   return (
     <Box
       flexDirection="row"
@@ -132,7 +149,7 @@ const MarketRow = memo(function MarketRow({
         <Text variant="labelStrong" {...LETTER_ROOM}>
           {question}
         </Text>
-        <ChanceLine {...{ pct, yesPrice, noPrice, suspended }} />
+        <ChanceLine suspended={suspended} />
       </Pressable>
       <Box flexDirection="row" flexShrink={0} style={{ gap: 6 }}>
         <MiniPriceButton
@@ -154,13 +171,9 @@ const MarketRow = memo(function MarketRow({
 
 const FREE_WIDTH = { flex: 1, gap: 2 };
 
-type Chance = Pick<EventCardRow, 'pct' | 'yesPrice' | 'noPrice' | 'suspended'>;
-
-/** All of a row that ticks. */
-function ChanceLine({ pct, yesPrice, noPrice, suspended }: Chance) {
+function ChanceLine({ suspended }: Pick<Still, 'suspended'>) {
   const { t } = useTranslation();
   const rs = useRs();
-  const best = higherReturnMultiplier(yesPrice, noPrice);
   return (
     <Box flexDirection="row" alignItems="center" gap="space2" minHeight={rs(18)}>
       <Text
@@ -170,25 +183,38 @@ function ChanceLine({ pct, yesPrice, noPrice, suspended }: Chance) {
         {...LETTER_ROOM}
         numberOfLines={1}
       >
-        {t('explore.percentChance', { pct })}
+        <Percent t={t} />
       </Text>
       {suspended ? (
         <StatusPill kind="suspended" compact>
           {t('common.suspended')}
         </StatusPill>
       ) : (
-        best && (
-          <Text
-            variant="captionStrong"
-            color={tradeActionColorKey(best.side, 'label700')}
-            fontVariant={['tabular-nums']}
-            flexShrink={0}
-            numberOfLines={1}
-          >
-            {best.text}
-          </Text>
-        )
+        <BestReturn />
       )}
     </Box>
+  );
+}
+
+function Percent({ t }: { t: TFunction }) {
+  const { pct } = use(Chance);
+  return useMemo(() => t('explore.percentChance', { pct }), [t, pct]);
+}
+
+function BestReturn() {
+  const { yesPrice, noPrice } = use(Chance);
+  const best = higherReturnMultiplier(yesPrice, noPrice);
+  return (
+    best && (
+      <Text
+        variant="captionStrong"
+        color={tradeActionColorKey(best.side, 'label700')}
+        fontVariant={['tabular-nums']}
+        flexShrink={0}
+        numberOfLines={1}
+      >
+        {best.text}
+      </Text>
+    )
   );
 }
