@@ -38,3 +38,28 @@ test('the feed follows the market and the account, also through a broken line', 
   buy('yes', before + 120, 10_000);
   await isTrue();
 });
+
+test('prices are live also where the page may have no workers', async ({ page, servers }) => {
+  await page.addInitScript(() => {
+    // What a page's rules forbid starts all the same, and fails later.
+    window.Worker = class extends EventTarget {
+      onerror?: () => void;
+      constructor() {
+        super();
+        setTimeout(() => this.onerror?.());
+      }
+      postMessage() {}
+      terminate() {}
+    } as unknown as typeof Worker;
+  });
+  await signedIn(page, servers, '+919000000203');
+  await openApp(page);
+  const card = page.getByRole('button', { name: 'Will Brazil win?' }).first();
+  const { marketNo } = [...servers.world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
+  await expect(async () => {
+    const figures = { marketNo, yesRealtimePrice: '7.70', noRealtimePrice: '2.30' };
+    const [seq, ts] = [servers.live.nextSeq(), servers.now()];
+    servers.live.publish('catalog', 'all', { v: 1, seq, ts, ...figures });
+    await expect(card).toContainText('77% chance', { timeout: 300 });
+  }).toPass();
+});

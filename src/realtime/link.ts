@@ -11,6 +11,7 @@ import {
   safeWsSend,
   startWsKeepalive,
 } from './socket';
+import { openSocketInWorker } from './workerSocket';
 
 const FIRST_DELAY_MS = 500;
 const LONGEST_DELAY_MS = 8000;
@@ -61,8 +62,12 @@ export function openLink({
   function connect() {
     clearTimeout(retryTimer);
     let next: WebSocket;
+    let waitMs: number;
     try {
-      next = createRealtimeWebSocket(getUrl());
+      const url = getUrl();
+      const gathering = gatherMs > 0 ? openSocketInWorker(url, gatherMs) : null;
+      next = gathering ?? createRealtimeWebSocket(url);
+      waitMs = gathering ? 0 : gatherMs;
     } catch {
       retryLater();
       return;
@@ -130,8 +135,8 @@ export function openLink({
       if (gathered.length === 0) gatheringSinceMs = nowMs;
       gathered.push(data);
       // Phones and browsers hold back the timers of an app in the background, while its frames go on coming.
-      if (nowMs - gatheringSinceMs >= gatherMs) hearAll();
-      else gatherTimer ??= setTimeout(hearAll, gatherMs);
+      if (nowMs - gatheringSinceMs >= waitMs) hearAll();
+      else gatherTimer ??= setTimeout(hearAll, waitMs);
     };
     next.onerror = () => lose(next);
     next.onclose = () => lose(next);

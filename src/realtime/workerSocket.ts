@@ -1,0 +1,2 @@
+/** Only browsers have workers. */
+export const openSocketInWorker = (_url: string, _gatherMs: number): WebSocket | null => null;
