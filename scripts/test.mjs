@@ -45,7 +45,13 @@ function step(name, command, args, env = {}) {
 async function typesAndLint() {
   // Writes the types of the app's addresses; without them a wrong address passes.
   await step('addresses', bin('expo'), ['customize', 'tsconfig.json']);
-  await step('types and lint', bin('oxlint'), ['--type-aware', '--type-check', '.']);
+  await step('types and lint', bin('oxlint'), [
+    '-c',
+    'oxlint.config.mjs',
+    '--type-aware',
+    '--type-check',
+    '.',
+  ]);
   await step('format', bin('oxfmt'), ['--check', '.']);
 }
 async function webAndBrowser() {

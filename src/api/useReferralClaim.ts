@@ -5,8 +5,8 @@ import { useTranslation } from 'react-i18next';
 import { getPendingReferralCode, trimReferralClaimInput } from '@/auth/referralCodes';
 import { sessionServices } from '@/auth/sessionServices';
 import { ApiError } from '@/core/errors';
+import type { ToastApi } from '@/core/show';
 import { useAuthFetchEnabled } from '@/core/store/auth';
-import type { ToastApi } from '@/ui/feedback/show';
 
 import { unwrapRtkError } from './adapters';
 import { useClaimReferralMutation, useGetMeReferralsQuery, usePatchReferralCodeMutation } from './referrals';

@@ -2,10 +2,10 @@ import { useEffect } from 'react';
 
 import { onSignOut } from '@/core/session';
 import { store, useLiveDispatch } from '@/core/store';
+import { useAuthFetchEnabled } from '@/core/store/auth';
 import { markUserUnread, useUserHasUnread } from '@/core/store/live';
 
 import { notificationsApi } from './notifications';
-import { useAuthFetchEnabled } from './session';
 
 const NOTIFICATIONS_BADGE_LIMIT = 1;
 

@@ -1,9 +1,9 @@
 /** The user's money as the app shows and checks it, and what the server allows to be paid in and out. */
 import { isRecord, readNumberOrNull, readRecord } from '@/core/read';
+import { useAuthFetchEnabled } from '@/core/store/auth';
 import { parseRupeeString } from '@/market/money';
 
 import { unwrapRtkError } from './adapters';
-import { useAuthFetchEnabled } from './session';
 import { useGetWalletQuery, type WalletEntry } from './wallet';
 
 const NO_WALLETS: WalletEntry[] = [];

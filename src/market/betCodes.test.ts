@@ -1,8 +1,9 @@
 import fc from 'fast-check';
 
+import { coerceCasinoStake } from '@/core/casinoStake';
+
 import {
   chickenWinnerForSlug,
-  coerceCasinoStake,
   coinTossWinnerForSlug,
   crashTargetMultiplier,
   crashWinnerForSlug,

@@ -7,7 +7,7 @@ import {
   clearLiveChartBuffer,
   liveChartPointsForMarket,
   mergePriceHistoryWithLiveBuffer,
-} from './chartBuffer';
+} from '@/realtime/chartBuffer';
 import {
   binaryChartRange,
   chartRange,

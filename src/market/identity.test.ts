@@ -3,7 +3,6 @@ import {
   casinoGameForTitle,
   inferCryptoAsset,
   isLightAccentHex,
-  marketOrGameHref,
   resolveTeamAccentHex,
   resolveTeamShort,
   teamFillHex,
@@ -63,10 +62,4 @@ test.each([
   [undefined, undefined],
 ])('the title %p belongs to %p', (title, slug) => {
   expect(casinoGameForTitle(title)?.slug).toBe(slug);
-});
-
-test('a market opens at its table when it has one', () => {
-  expect(marketOrGameHref('M1', { game: 'dice' }, 'Red')).toBe('/casino/dice');
-  expect(marketOrGameHref('M2', null, 'Red')).toBe('/casino/roulette');
-  expect(marketOrGameHref('M3', undefined, 'Will India win?')).toBe('/market/M3');
 });

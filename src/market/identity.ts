@@ -215,9 +215,3 @@ export function casinoGameForTitle(title: unknown): CasinoGame | null {
   const named = GAME_TITLES.find(([form]) => form.test(text));
   return named ? gameBySlug(named[1]) : null;
 }
-
-/** Where a market opens: a game's market at its table, any other on its own screen. */
-export function marketOrGameHref(marketNo: string, metadata?: unknown, title?: unknown) {
-  const game = casinoGameForMetadata(metadata) ?? casinoGameForTitle(title);
-  return game?.path ?? (`/market/${marketNo}` as const);
-}

@@ -1,3 +1,4 @@
+import { isMockMarketsEnabled } from '@/core/mockMarketIds';
 import type { PaletteToken } from '@/theme/palette';
 
 import { CONTRACT_FACE_INR, displayPriceToApiLimit } from './money';
@@ -13,8 +14,6 @@ import type {
 } from './types';
 
 /** Sample data. The design gallery always shows it; market screens only while the switch is on. */
-
-export const isMockMarketsEnabled = (): boolean => false;
 
 export const MOCK_MARKETS: readonly DisplayMarket[] = [
   {
@@ -263,10 +262,6 @@ export function getMarketsByCategory(key: string): DisplayMarket[] {
 
 export function getMockMarketById(id: string): DisplayMarket | undefined {
   return isMockMarketsEnabled() ? getMarketById(id) : undefined;
-}
-
-export function isMockMarket(market: Pick<DisplayMarket, 'id'>): boolean {
-  return getMockMarketById(market.id) !== undefined;
 }
 
 export function getMockRetailBookResolved(): RetailBook | undefined {

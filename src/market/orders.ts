@@ -3,12 +3,16 @@ import { readAmount, readAmountOrNull, readTimeMs } from '@/core/read';
 import { round2 } from './money';
 import type { OrderRow, PositionCard, ServerAmount, TradeSide } from './types';
 
-const OPEN = 1;
-const PARTLY_FILLED = 2;
-const FILLED = 3;
+/** An order's `status`. */
+export const OPEN = 1;
+export const PARTLY_FILLED = 2;
+export const FILLED = 3;
 /** By the user, by the system. */
-const CANCELLED = [4, 5];
-const SELL = 2;
+export const CANCELLED: readonly number[] = [4, 5];
+
+/** An order's `tradeType`. */
+export const BUY = 1;
+export const SELL = 2;
 
 export type OrderStatusKind = 'unmatched' | 'partial' | 'matched' | 'sold' | 'partialCancelled' | 'cancelled';
 

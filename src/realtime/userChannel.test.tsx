@@ -8,7 +8,7 @@ import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 
-import { useCancelOrderMutation } from '@/market/useMarketOrders';
+import { useCancelOrderMutation } from '@/orders/useMarketOrders';
 
 import { resetAppliedSeqCache } from './appliedSeq';
 import { type LiveServer, swappingLine } from './liveServer.fixture';

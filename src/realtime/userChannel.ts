@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
+import { invalidateAccountQueries } from '@/api/invalidation';
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
 import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
@@ -9,7 +10,6 @@ import { useUserConnectionStatus } from '@/core/store/live';
 import type { UserLiveNotify } from '@/market/types';
 
 import { isAppActive, subscribeToAppActive } from './appActive';
-import { invalidateAccountQueries } from './invalidation';
 import { createSocketLinger } from './linger';
 import { deferWhileRolling } from './rollGate';
 import { connectUserChannel, type GetAccessToken } from './userClient';

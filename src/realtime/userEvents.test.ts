@@ -2,9 +2,9 @@ import { userApi } from '@/core/requestCache';
 import { clearUserMemories } from '@/core/session';
 import { liveStore, store } from '@/core/store';
 import { initI18n } from '@/i18n';
-import { trackLocalOrderCancelled, trackLocalOrderPlaced } from '@/market/ownOrders';
-import { addPendingPlacedOrder, getPendingPlacedOrdersSnapshot } from '@/market/pendingOrders';
 import type { OrderRow, UserLiveNotify } from '@/market/types';
+import { trackLocalOrderCancelled, trackLocalOrderPlaced } from '@/orders/ownOrders';
+import { addPendingPlacedOrder, getPendingPlacedOrdersSnapshot } from '@/orders/pendingOrders';
 
 import { claimCasinoResults } from './rollGate';
 import { applyUserEvent, matchedFillPrice, userEventInvalidationLabels } from './userEvents';

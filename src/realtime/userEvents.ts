@@ -1,11 +1,11 @@
+import * as hub from '@/api/invalidation';
 import { readNumberOrNull, type UnknownRecord } from '@/core/read';
 import { i18n } from '@/i18n';
 import { formatMinorToRupees } from '@/market/money';
-import { isOwnOrderEcho } from '@/market/ownOrders';
-import { removePendingPlacedOrder, updatePendingPlacedOrder } from '@/market/pendingOrders';
 import type { UserLiveNotify } from '@/market/types';
+import { isOwnOrderEcho } from '@/orders/ownOrders';
+import { removePendingPlacedOrder, updatePendingPlacedOrder } from '@/orders/pendingOrders';
 
-import * as hub from './invalidation';
 import { isCasinoResultOwned } from './rollGate';
 import { realtimeWrites } from './writes';
 

@@ -1,14 +1,14 @@
 import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
 import {
   type AppAlertButton,
   currentAppAlert,
   dismissAppAlert,
   splitAlertButtons,
   subscribeAppAlerts,
-} from '@/ui/feedback/show';
+} from '@/core/show';
+import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
 
 /** Shows what any code has asked or told the user, one after another. */
 export function AppAlertHost() {

@@ -3,16 +3,15 @@ import { useEffect, useState } from 'react';
 
 import { useAuth } from '@/auth/AuthProvider';
 import { useAppSurface } from '@/core/store/preferences';
+import { HOME_HREF, FANTASY_HREF, SIGN_IN_HREF } from '@/navigation/links';
 
 import { consumePendingDeepLink, peekPendingDeepLink, setPendingDeepLink } from './pendingDeepLink';
-
-const HOME = '/(tabs)/(explore)';
 
 /** The older form of links to a page of the home screen, "/?tab=cricket", which that screen reads itself. */
 function useTabLink(): string | null {
   const { tab } = useLocalSearchParams<{ tab?: string | string[] }>();
   const name = Array.isArray(tab) ? tab[0] : tab;
-  return name ? `${HOME}?tab=${encodeURIComponent(name)}` : null;
+  return name ? `${HOME_HREF}?tab=${encodeURIComponent(name)}` : null;
 }
 
 /** Where a user who comes to "/" belongs. */
@@ -29,7 +28,7 @@ export function IndexRedirect() {
     if (waitsForSignIn) setPendingDeepLink(waitsForSignIn);
   }, [followsLink, waitsForSignIn]);
 
-  if (!isAuthenticated) return <Redirect href="/(auth)/phone" />;
+  if (!isAuthenticated) return <Redirect href={SIGN_IN_HREF} />;
   if (followsLink) return <Redirect href={link as Href} />;
-  return <Redirect href={(surface === 'fantasy' ? '/fantasy' : (tabLink ?? HOME)) as Href} />;
+  return <Redirect href={surface === 'fantasy' ? FANTASY_HREF : ((tabLink ?? HOME_HREF) as Href)} />;
 }

@@ -3,11 +3,11 @@ import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { AppState, Platform } from 'react-native';
 
-import { useStableCallback } from '@/core/useStableCallback';
 import { getUserApiBaseUrl } from '@/core/settings';
+import { useToast } from '@/core/show';
 import { useAppDispatch } from '@/core/store';
 import { selectIsOffline, setNetworkStatus } from '@/core/store/network';
-import { useToast } from '@/ui/feedback/show';
+import { useStableCallback } from '@/core/useStableCallback';
 
 function watchNetwork(onChange: (state: NetInfoState) => void) {
   NetInfo.configure({

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { I18nProvider } from '@/api/session';
+import { I18nProvider } from '@/api/appLanguage';
 import { AuthProvider } from '@/auth/AuthProvider';
 import { PersistenceGate } from '@/core/store/PersistenceGate';
 import { StoreProviders } from '@/core/store/StoreProviders';

@@ -1,16 +1,16 @@
-import { type Href, router, usePathname, useSegments } from 'expo-router';
+import { router, usePathname, useSegments } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useMeRiskStatus } from '@/api/useMeRiskStatus';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { useTabPinnedFooterHeight, useToastBottomAnchorHeight, useTradeRequest } from '@/core/store/ui';
-import { useMeRiskStatus } from '@/features/trade/useMeRiskStatus';
+import { ACCOUNT_SAFETY_HREF } from '@/navigation/links';
 import { BOTTOM_NAV_HEIGHT } from '@/ui/controls/BottomNav';
 import { Toast } from '@/ui/feedback/Toast';
 
 const GAP = 8;
-const ACCOUNT_SAFETY = '/profile/account-safety';
 
 /** Stays in sight while the account is being checked, for whoever wonders why an order or a withdrawal is refused. */
 export function RiskActiveBanner() {
@@ -22,7 +22,7 @@ export function RiskActiveBanner() {
   const bottom = useBannerBottom();
   if (!signedIn || !active || severity === 'none' || isThere || isTrading) return null;
 
-  const open = () => router.push(ACCOUNT_SAFETY as Href);
+  const open = () => router.push(ACCOUNT_SAFETY_HREF);
   return (
     <Pressable
       role="button"

@@ -1,7 +1,7 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 
-import { EmailLinkHost } from '@/auth/screens/EmailLinkHost';
-import { PinGateHost } from '@/auth/screens/PinGateHost';
+import { EmailLinkHost } from '@/features/sign-in/EmailLinkHost';
+import { PinGateHost } from '@/features/sign-in/PinGateHost';
 
 import { AppUpdateHost } from './appUpdate/AppUpdateHost';
 import { AuthGate } from './AuthGate';

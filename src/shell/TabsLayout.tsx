@@ -1,8 +1,9 @@
-import { type Href, Redirect } from 'expo-router';
+import { Redirect } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 
 import { useAuth } from '@/auth/AuthProvider';
 import { useAppSurface } from '@/core/store/preferences';
+import { FANTASY_HREF } from '@/navigation/links';
 import { useTheme } from '@/theme/theme';
 
 import { TabsTabBar } from './TabsTabBar';
@@ -14,7 +15,7 @@ export function TabsLayout() {
   const surface = useAppSurface();
   if (!isReady) return null;
   if (!isAuthenticated) return <Redirect href="/(auth)/phone" />;
-  if (surface === 'fantasy') return <Redirect href={'/fantasy' as Href} />;
+  if (surface === 'fantasy') return <Redirect href={FANTASY_HREF} />;
 
   return (
     <Tabs

@@ -1,5 +1,5 @@
-import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { type Href, Stack } from 'expo-router';
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { Pressable, Text } from 'react-native';
 
 import { serve, tokens } from '@/auth/fakeServer.fixture';
@@ -7,9 +7,9 @@ import { deleteSecureItem, setSecureItem } from '@/auth/secureStorage';
 import { AUTH_TOKENS_STORAGE_KEY } from '@/auth/tokenStore';
 import { store } from '@/core/store';
 import { type Me, setSession } from '@/core/store/auth';
+import { isMarketRoute } from '@/navigation/navigationState';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
-import { isMarketRoute } from '@/ui/frames/navigationState';
-import { useNavigationGuard } from '@/ui/frames/useNavigationGuard';
 
 import { AuthGate } from './AuthGate';
 import { IndexRedirect } from './IndexRedirect';

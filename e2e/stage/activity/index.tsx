@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView } from 'react-native';
 
 import { mapActiveMarketRow } from '@/market/mappers';
-import { MarketActivityProvider } from '@/market/marketActivity';
+import { MarketActivityProvider } from '@/orders/marketActivity';
 import { Button } from '@/ui/buttons/Button';
 import { MarketActivitySection } from '@/ui/cards/MarketActivitySection';
 import { MarketCard } from '@/ui/cards/MarketCard';

@@ -1,7 +1,7 @@
 import { Stack } from 'expo-router';
 
-import { EmailLinkHost } from '@/auth/screens/EmailLinkHost';
-import { PinGateHost } from '@/auth/screens/PinGateHost';
+import { EmailLinkHost } from '@/features/sign-in/EmailLinkHost';
+import { PinGateHost } from '@/features/sign-in/PinGateHost';
 import { useIsAuthReady } from '@/core/store/auth';
 import { Providers } from '@/shell/Providers';
 

@@ -7,13 +7,7 @@ import { useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { AlertMessage, alertMessageStyles } from '@/ui/feedback/AlertMessage';
 import { ScreenState } from '@/ui/feedback/ScreenState';
-import {
-  currentAppAlert,
-  dismissAppAlert,
-  showAppAlert,
-  subscribeAppAlerts,
-  useToast,
-} from '@/ui/feedback/show';
+import { currentAppAlert, dismissAppAlert, showAppAlert, subscribeAppAlerts, useToast } from '@/core/show';
 import { SkeletonCard, SkeletonListRow } from '@/ui/feedback/SkeletonBlock';
 import { Box, Card, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';

@@ -1,1 +1,1 @@
-export { HomeExploreScreen as default } from '@/features/explore/cards/HomeExploreScreen';
+export { HomeExploreScreen as default } from '@/features/explore/preview/HomeExploreScreen';

@@ -4,9 +4,9 @@ import { ScrollView } from 'react-native';
 
 import { useListEventsInfiniteQuery } from '@/api/events';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
-import { ExploreEventCard } from '@/features/explore/cards/ExploreEventCard';
-import { ExploreMoversCard } from '@/features/explore/cards/ExploreMoversCard';
-import { ExploreSummaryCard, ExploreSummaryCardSkeleton } from '@/features/explore/cards/ExploreSummaryCard';
+import { ExploreEventCard } from '@/features/explore/ExploreEventCard';
+import { ExploreMoversCard } from '@/features/explore/ExploreMoversCard';
+import { ExploreSummaryCard, ExploreSummaryCardSkeleton } from '@/features/explore/ExploreSummaryCard';
 import { buildHomeFeedFromEventRows } from '@/features/explore/homeFeed';
 import { portfolioSummaryTexts } from '@/features/explore/portfolioSummary';
 import { ExploreLiveGaugeCard } from '@/ui/cards/ExploreGaugeCard';

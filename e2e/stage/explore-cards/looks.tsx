@@ -2,19 +2,19 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 
-import { EventBannerCard } from '@/features/explore/cards/EventBannerCard';
-import { EventCarousel } from '@/features/explore/cards/EventCarousel';
-import { ExploreEventCard } from '@/features/explore/cards/ExploreEventCard';
-import { ExploreSummaryCard, ExploreSummaryCardSkeleton } from '@/features/explore/cards/ExploreSummaryCard';
-import { HomeFeaturedMarketCard } from '@/features/explore/cards/FeaturedMarketCard';
+import { EventBannerCard } from '@/features/explore/preview/EventBannerCard';
+import { EventCarousel } from '@/features/explore/preview/EventCarousel';
+import { ExploreEventCard } from '@/features/explore/ExploreEventCard';
+import { ExploreSummaryCard, ExploreSummaryCardSkeleton } from '@/features/explore/ExploreSummaryCard';
+import { HomeFeaturedMarketCard } from '@/features/explore/preview/FeaturedMarketCard';
 import {
   HOME_EVENT_CAROUSEL_ITEMS,
   HOME_FEATURED_EVENT_SUBTITLE,
   HOME_FEATURED_MARKET,
   HOME_TOP_MARKETS,
-} from '@/features/explore/cards/homePreviewData';
-import { HomeTopMarketsSection } from '@/features/explore/cards/HomeTopMarketsSection';
-import { CategoryPill, MotivationBadge, OutcomeStatusPill } from '@/features/explore/cards/marketPills';
+} from '@/features/explore/preview/homePreviewData';
+import { HomeTopMarketsSection } from '@/features/explore/preview/HomeTopMarketsSection';
+import { CategoryPill, MotivationBadge, OutcomeStatusPill } from '@/features/explore/preview/marketPills';
 import { buildEventCardFromMarkets } from '@/features/explore/homeFeed';
 import type { DisplayMarket } from '@/market/types';
 import { ExploreLiveGaugeCard } from '@/ui/cards/ExploreGaugeCard';

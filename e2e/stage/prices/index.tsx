@@ -1,9 +1,9 @@
 import { memo, useEffect } from 'react';
 
-import { FeedList } from '@/features/topics/FeedList';
+import { FeedList } from '@/features/feed/FeedList';
 import { mapActiveMarketRow } from '@/market/mappers';
 import type { DisplayMarket } from '@/market/types';
-import { useMarketEntity } from '@/market/useLiveMarks';
+import { useMarketEntity } from '@/api/useLiveMarks';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { MarketCard } from '@/ui/cards/MarketCard';
 import { Box } from '@/ui/primitives';

@@ -7,11 +7,11 @@ import { store } from '@/core/store';
 import { setTheme } from '@/core/store/preferences';
 import { changeAppLocale } from '@/i18n';
 import { mapActiveMarketRow } from '@/market/mappers';
-import { MarketActivityProvider } from '@/market/marketActivity';
+import { MarketActivityProvider } from '@/orders/marketActivity';
 import { Button } from '@/ui/buttons/Button';
 import { MarketActivitySection } from '@/ui/cards/MarketActivitySection';
 import { MarketCard } from '@/ui/cards/MarketCard';
-import { useTradeSheet } from '@/ui/frames/openTrade';
+import { useTradeSheet } from '@/navigation/openTrade';
 import { Box, Card } from '@/ui/primitives';
 
 /** Markets to trade, with what the user has in each: `/?market=10512&theme=dark&locale=hi`. */

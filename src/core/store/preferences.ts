@@ -2,7 +2,7 @@ import { bindActionCreators, createSlice, type PayloadAction } from '@reduxjs/to
 import { useMemo } from 'react';
 import type { PersistConfig, PersistedState } from 'redux-persist';
 
-import { coerceCasinoStake, DEFAULT_CASINO_STAKE } from '@/market/betCodes';
+import { coerceCasinoStake, DEFAULT_CASINO_STAKE } from '../casinoStake';
 
 import { readOneOf, readRecord } from '../read';
 import { coerceCategoryIdList } from './categoryRow';

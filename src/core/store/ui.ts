@@ -1,9 +1,9 @@
 import { bindActionCreators, createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { useMemo } from 'react';
 
-import { isMockMarket } from '@/market/mockMarkets';
 import type { DisplayMarket, RetailBook, TradeSide } from '@/market/types';
 
+import { isMockMarket } from '../mockMarketIds';
 import { useAppDispatch, useAppSelector } from './hooks';
 
 export type WalletSheetMode = 'recharge' | 'withdraw';

@@ -1,6 +1,6 @@
+import { useToast } from '@/core/show';
 import { Button } from '@/ui/buttons/Button';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
-import { useToast } from '@/ui/feedback/show';
 import { SkeletonBlock, SkeletonListRow } from '@/ui/feedback/SkeletonBlock';
 import { Toast } from '@/ui/feedback/Toast';
 import { Box } from '@/ui/primitives';

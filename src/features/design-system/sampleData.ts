@@ -1,9 +1,9 @@
 import type { MeProfile } from '@/api/me';
+import type { AlertKind } from '@/core/toastQueue';
 import type { EventRow } from '@/market/types';
 import { presetStorageValue } from '@/ui/badges/avatars';
 import type { ButtonSize, ButtonVariant } from '@/ui/buttons/Button';
 import type { RaisedButtonVariant } from '@/ui/buttons/raisedPalette';
-import type { AlertKind } from '@/ui/feedback/AlertMessage';
 
 export const STANDARD_BUTTON_VARIANTS = [
   { variant: 'primary', label: 'Primary' },

@@ -15,7 +15,7 @@ import {
 import { BOOKMARKS_CHIP_ID, marketFilterIdFromChip } from '@/features/topics/filterChips';
 import { MarketFilterFeedPage } from '@/features/topics/MarketFilterFeedPage';
 import type { ExplorePageProps } from '@/features/topics/topicFeed';
-import { MarketActivityProvider } from '@/market/marketActivity';
+import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useRs } from '@/theme/theme';
 import { useTellDrawn } from '@/ui/frames/firstScreen';

@@ -5,7 +5,7 @@ import { isHomeDesignMockEnabled } from './homeCategories';
 
 /** Not part of what everybody loads: only a build for designers shows it. */
 const HomeExploreScreen = lazy(async () => {
-  const { HomeExploreScreen: screen } = await import('./cards/HomeExploreScreen');
+  const { HomeExploreScreen: screen } = await import('./preview/HomeExploreScreen');
   return { default: screen };
 });
 

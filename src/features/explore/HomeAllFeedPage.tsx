@@ -5,18 +5,19 @@ import { ActivityIndicator, Pressable, View } from 'react-native';
 
 import { getErrorMessage } from '@/core/errors';
 import { useExploreSort, useExploreTagFilter, useUiActions } from '@/core/store/ui';
-import { FeedList } from '@/features/topics/FeedList';
-import { isSearchActive, useHomeSearchQuery } from '@/features/topics/feedSearch';
+import { FeedList } from '@/features/feed/FeedList';
+import { isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
+import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
+import { HiddenPage, usePageBottomPadding } from '@/features/feed/TopicPageScroll';
+import { useCmsScreen } from '@/features/feed/useCmsScreen';
+import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import { HOT_TRENDING_TAG_SLUGS, hotTrendingLabelKey } from '@/features/topics/hotTrending';
 import type { ExplorePageProps } from '@/features/topics/topicFeed';
-import { useTopicRefreshControl } from '@/features/topics/topicPageKit';
-import { HiddenPage, usePageBottomPadding } from '@/features/topics/TopicPageScroll';
-import { useCmsScreen } from '@/features/topics/useCmsScreen';
-import { useTopicPageScroll } from '@/features/topics/useTopicPageScroll';
+import { PORTFOLIO_HREF } from '@/navigation/links';
+import { useTradeSheet } from '@/navigation/openTrade';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
-import { useTradeSheet } from '@/ui/frames/openTrade';
-import { useNavigationGuard } from '@/ui/frames/useNavigationGuard';
 import { Box, Text } from '@/ui/primitives';
 
 import { CmsExploreError, CmsExploreLoading, HomeSearchEmpty } from './CmsExploreStates';
@@ -139,7 +140,7 @@ function useFeedActions(): FeedActions {
   const { openEvent, openMarket, push } = useNavigationGuard();
   const { openTrade } = useTradeSheet();
   return useMemo(
-    () => ({ openEvent, openMarket, openTrade, openPortfolio: () => push('/portfolio') }),
+    () => ({ openEvent, openMarket, openTrade, openPortfolio: () => push(PORTFOLIO_HREF) }),
     [openEvent, openMarket, openTrade, push],
   );
 }

@@ -15,12 +15,13 @@ import {
   isNavigationCategoryChip,
 } from '@/features/topics/categoryChips';
 import { isHotTrendingRowItem } from '@/features/topics/hotTrending';
+import { NOTIFICATIONS_HREF } from '@/navigation/links';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
 import { HEADER_TOOLBAR_ROW_HEIGHT } from '@/ui/frames/AppHeader';
 import { BellButton } from '@/ui/frames/BellButton';
 import { HeaderSearchButton } from '@/ui/frames/HeaderSearchButton';
 import { useTabScreenScrollY } from '@/ui/frames/tabScreenContexts';
-import { useNavigationGuard } from '@/ui/frames/useNavigationGuard';
 import { WalletPill } from '@/ui/frames/WalletPill';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
@@ -125,7 +126,7 @@ function Toolbar({ searchPlaceholders }: Pick<Props, 'searchPlaceholders'>) {
         balance={buyingPower ?? 0}
         onPress={depositsEnabled ? () => openWalletSheet() : undefined}
       />
-      <BellButton onPress={() => push('/profile/notifications')} hasUnread={useUnreadBadge()} />
+      <BellButton onPress={() => push(NOTIFICATIONS_HREF)} hasUnread={useUnreadBadge()} />
     </Box>
   );
 }

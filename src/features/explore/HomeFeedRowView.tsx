@@ -15,13 +15,13 @@ import { PromoBannerCarousel } from '@/ui/cards/PromoBannerCarousel';
 import { usePromoBanners } from '@/ui/cards/usePromoBanners';
 import { Box } from '@/ui/primitives';
 
-import { ExploreEventCard } from './cards/ExploreEventCard';
-import { ExploreMoversCard } from './cards/ExploreMoversCard';
-import { ExploreSummaryCard, ExploreSummaryCardSkeleton } from './cards/ExploreSummaryCard';
 import { BannerSkeleton } from './CmsExploreStates';
+import { ExploreEventCard } from './ExploreEventCard';
+import { ExploreMoversCard } from './ExploreMoversCard';
+import { ExploreSummaryCard, ExploreSummaryCardSkeleton } from './ExploreSummaryCard';
+import { HomeExploreHeroPromo } from './HomeExploreHeroPromo';
 import type { EventFeedEntry } from './homeFeed';
 import type { HomeFeedRow } from './homeFeedRows';
-import { HomeExploreHeroPromo } from './HomeExploreHeroPromo';
 import { MoversContext } from './moversContext';
 import { portfolioSummaryTexts } from './portfolioSummary';
 

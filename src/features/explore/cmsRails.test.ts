@@ -1,11 +1,7 @@
+import { parseCmsSeeAllPath } from '@/features/feed/seeAllPath';
 import { tradeSideDefaultColors } from '@/theme/palette';
 
-import {
-  type CmsEventItem,
-  mapCmsEventItemsToMarkets,
-  mapCmsEventItemToMarket,
-  parseCmsSeeAllPath,
-} from './cmsRails';
+import { type CmsEventItem, mapCmsEventItemsToMarkets, mapCmsEventItemToMarket } from './cmsRails';
 
 const primary = { marketNo: '1', title: 'Will it rain?', status: 'open' };
 const item = (fields: Partial<CmsEventItem> = {}): CmsEventItem => ({

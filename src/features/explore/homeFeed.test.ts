@@ -1,17 +1,12 @@
 import i18next, { type TFunction } from 'i18next';
 
+import { eventListMarketToMarket, eventRowToPreviewMarkets } from '@/features/feed/eventMarkets';
 import { en } from '@/i18n/en';
 import type { EventMarketSummary, EventRow } from '@/market/types';
 import { buildMarketCard, eventMarketRow, marketFooterParts } from '@/ui/cards/feedCard';
 
 import { aMarketSummary, anEvent } from '../../../sandbox/samples/markets';
-import {
-  buildCatalogFeed,
-  buildHomeFeedFromEventRows,
-  eventListMarketToMarket,
-  eventRowToPreviewMarkets,
-  type FeedItem,
-} from './homeFeed';
+import { buildCatalogFeed, buildHomeFeedFromEventRows, type FeedItem } from './homeFeed';
 
 let t: TFunction;
 beforeAll(async () => {

@@ -1,5 +1,5 @@
 /** The rows of the home page: its cards, and the strips between them. */
-import { filterBySearchText, isSearchActive } from '@/features/topics/feedSearch';
+import { filterBySearchText, isSearchActive } from '@/features/feed/feedSearch';
 import type { DisplayMarket } from '@/market/types';
 
 import type { EventFeedEntry, FeedItem } from './homeFeed';

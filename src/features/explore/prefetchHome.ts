@@ -4,7 +4,7 @@ import { eventsApi } from '@/api/events';
 import { walletApi } from '@/api/wallet';
 import { MOBILE_HOME_SCREEN_KEY } from '@/core/cmsContent';
 import { store } from '@/core/store';
-import { LIST_PAGE_SIZE } from '@/features/topics/useListGrowth';
+import { LIST_PAGE_SIZE } from '@/features/feed/useListGrowth';
 
 /** The first page as the home feed asks for it. */
 const FIRST_EVENTS = { surface: 'home', fields: 'compact', limit: LIST_PAGE_SIZE, offset: 0 };

@@ -2,14 +2,14 @@ import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useAuthFetchEnabled } from '@/core/store/auth';
+import { useCmsScreen } from '@/features/feed/useCmsScreen';
+import { useMarketFilters } from '@/features/feed/useMarketFilters';
 import {
   type CategoryChip,
   extractCategoryTabsFromSections,
   isTagChip,
 } from '@/features/topics/categoryChips';
 import { bookmarksChip, marketFilterChips, shouldShowBookmarksChip } from '@/features/topics/filterChips';
-import { useCmsScreen } from '@/features/topics/useCmsScreen';
-import { useMarketFilters } from '@/features/topics/useMarketFilters';
 import { useCatalogEventTypes } from '@/ui/badges/useCategoryIconUrl';
 import { useBookmarkedMarketNos } from '@/ui/cards/useBookmarks';
 

@@ -1,4 +1,4 @@
-import { useEventsInfinite } from '@/features/topics/useEventsInfinite';
+import { useEventsInfinite } from '@/features/feed/useEventsInfinite';
 
 interface Options {
   enabled: boolean;

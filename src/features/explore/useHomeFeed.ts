@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { useLiveHiddenMarketNos } from '@/features/topics/liveEnded';
+import { useLiveHiddenMarketNos } from '@/features/feed/liveEnded';
 import type { DisplayMarket, EventRow } from '@/market/types';
 import { useCatalogEventTypes } from '@/ui/badges/useCategoryIconUrl';
 

@@ -4,11 +4,11 @@ import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import type { NotificationScope } from '@/api/notifications';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs } from '@/theme/theme';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
-import { useNavigationGuard } from '@/ui/frames/useNavigationGuard';
 import { Text } from '@/ui/primitives';
 
 import { MarketNotificationGroup } from './MarketNotificationGroup';

@@ -1,13 +1,17 @@
 import type { InboxNotification } from '@/api/notifications';
 import { readText, type UnknownRecord } from '@/core/read';
-import { marketOrGameHref } from '@/market/identity';
-import { marketDetailHref, orderDetailHref } from '@/ui/frames/links';
-import { followerProfileHref } from '@/ui/frames/profileLinks';
+import {
+  AFFILIATE_HREF,
+  KYC_HREF,
+  marketDetailHref,
+  marketOrGameHref,
+  orderDetailHref,
+  PORTFOLIO_HREF,
+  PROFILE_HREF,
+} from '@/navigation/links';
+import { followerProfileHref } from '@/navigation/profileLinks';
 
 import { notificationWords } from './notificationLook';
-
-const PORTFOLIO = '/(tabs)/portfolio';
-const PROFILE = '/(tabs)/profile';
 
 interface Subject {
   metadata: UnknownRecord;
@@ -20,14 +24,14 @@ const orderOrNull = ({ orderId, marketNo }: Subject) =>
   orderId && marketNo ? orderDetailHref(orderId, marketNo, { marketWhenInactive: true }) : null;
 
 const marketOrNull = ({ marketNo, metadata, title }: Subject) =>
-  marketNo ? marketOrGameHref(encodeURIComponent(marketNo), metadata, title) : null;
+  marketNo ? marketOrGameHref(marketNo, metadata, title) : null;
 
-const market = (subject: Subject) => marketOrNull(subject) ?? PORTFOLIO;
+const market = (subject: Subject) => marketOrNull(subject) ?? PORTFOLIO_HREF;
 const order = (subject: Subject) => orderOrNull(subject) ?? market(subject);
 /** What is over shows on the market's own screen; a game's table knows nothing of past rounds. */
-const settledMarket = ({ marketNo }: Subject) => (marketNo ? marketDetailHref(marketNo) : PORTFOLIO);
-const follower = ({ metadata }: Subject) => followerProfileHref(metadata) ?? PROFILE;
-const profile = () => PROFILE;
+const settledMarket = ({ marketNo }: Subject) => (marketNo ? marketDetailHref(marketNo) : PORTFOLIO_HREF);
+const follower = ({ metadata }: Subject) => followerProfileHref(metadata) ?? PROFILE_HREF;
+const profile = () => PROFILE_HREF;
 
 const ROUTES = new Map<string, (subject: Subject) => string>([
   ['ORDER_MATCHED', order],
@@ -42,11 +46,11 @@ const ROUTES = new Map<string, (subject: Subject) => string>([
   ['SETTLEMENT_CREDIT', settledMarket],
   ['DEPOSIT_CONFIRMED', profile],
   ['WITHDRAWAL_COMPLETED', settledMarket],
-  ['KYC_STATUS_CHANGED', () => '/kyc'],
+  ['KYC_STATUS_CHANGED', () => KYC_HREF],
   ['REFERRAL_BONUS_CREDIT', profile],
   ['BONUS_CREDIT', profile],
   ['USER_FOLLOWED', follower],
-  ['AFFILIATE_APPROVED', () => '/profile/affiliate'],
+  ['AFFILIATE_APPROVED', () => AFFILIATE_HREF],
   ['GAME_BET_WON', settledMarket],
   ['GAME_BET_LOST', settledMarket],
   ['GAME_BET_VOID', settledMarket],
@@ -69,9 +73,9 @@ export function inboxNotificationToHref(
   const words = notificationWords(notification);
   if (metadata.kind === 'social' || /started following you|new follower/.test(words))
     return follower(subject);
-  if (/kyc|verify/.test(words)) return '/kyc';
+  if (/kyc|verify/.test(words)) return KYC_HREF;
   const isAboutMoney = /deposit|withdraw|portfolio|order|trade|filled|you won|round result|bet refunded/.test(
     words,
   );
-  return orderOrNull(subject) ?? marketOrNull(subject) ?? (isAboutMoney ? PORTFOLIO : null);
+  return orderOrNull(subject) ?? marketOrNull(subject) ?? (isAboutMoney ? PORTFOLIO_HREF : null);
 }

@@ -8,10 +8,10 @@ import {
   useMarkAllNotificationsReadMutation,
   useMarkNotificationReadMutation,
 } from '@/api/notifications';
-import { useAuthFetchEnabled } from '@/api/session';
+import { useToast } from '@/core/show';
 import { useLiveDispatch } from '@/core/store';
+import { useAuthFetchEnabled } from '@/core/store/auth';
 import { clearUserUnread, markUserUnread } from '@/core/store/live';
-import { useToast } from '@/ui/feedback/show';
 
 const NOTHING: InboxNotification[] = [];
 

@@ -1,17 +1,17 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
+import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
+import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
+import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import { useBookmarks } from '@/ui/cards/useBookmarks';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 
 import { ExplorePathBanners } from './ExplorePathBanners';
-import { filterBySearchText, isSearchActive, useHomeSearchQuery } from './feedSearch';
 import { SAVED_PAGE_GAP, SavedMarketCards, SavedMarketsSkeleton, SavedPageHeader } from './savedMarkets';
 import type { ExplorePageProps } from './topicFeed';
-import { useTopicRefreshControl } from './topicPageKit';
-import { TopicPageScroll } from './TopicPageScroll';
-import { useTopicPageScroll } from './useTopicPageScroll';
 
 /** The markets that the user has bookmarked. */
 export function BookmarksFeedPage({ contentTopPadding, scrollY, isActive }: ExplorePageProps) {

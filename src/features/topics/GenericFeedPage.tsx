@@ -1,6 +1,14 @@
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { CategoryMarketListControls } from '@/features/feed/CategoryMarketListControls';
+import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
+import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { TopicLoadMoreButton, TopicRailSkeleton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
+import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
+import { EventsSection, MarketsSection } from '@/features/feed/topicSections';
+import { useCategoryFeed } from '@/features/feed/useCategoryFeed';
+import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import {
   applyCategoryMarketList,
   type CategoryListFilter,
@@ -14,16 +22,8 @@ import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { Box, Text } from '@/ui/primitives';
 
-import { CategoryMarketListControls } from './CategoryMarketListControls';
 import { ExplorePathBanners } from './ExplorePathBanners';
-import { filterBySearchText, isSearchActive, useHomeSearchQuery } from './feedSearch';
-import { useWithoutLiveEnded } from './liveEnded';
 import type { TopicPageProps } from './topicFeed';
-import { TopicLoadMoreButton, TopicRailSkeleton, useTopicRefreshControl } from './topicPageKit';
-import { TopicPageScroll } from './TopicPageScroll';
-import { EventsSection, MarketsSection } from './topicSections';
-import { useCategoryFeed } from './useCategoryFeed';
-import { useTopicPageScroll } from './useTopicPageScroll';
 
 const marketNosOf = ({ id }: DisplayMarket) => [id];
 const titlesOf = ({ title }: { title: string }) => [title];

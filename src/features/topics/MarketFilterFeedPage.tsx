@@ -1,30 +1,30 @@
-import type { Href } from 'expo-router';
 import { useMemo, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { type MarketFilter, MAX_MARKETS_PER_FILTER } from '@/api/filters';
+import { showAppAlert, useToast } from '@/core/show';
+import { filterBySearchText, useHomeSearchQuery } from '@/features/feed/feedSearch';
+import { FilterNameSheet } from '@/features/feed/FilterNameSheet';
+import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
+import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
+import { useMarketFilterActions } from '@/features/feed/useMarketFilters';
+import { useMarketSearch } from '@/features/feed/useMarketSearch';
+import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import type { DisplayMarket } from '@/market/types';
+import { searchHref } from '@/navigation/links';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { Button } from '@/ui/buttons/Button';
 import { ScreenState } from '@/ui/feedback/ScreenState';
-import { showAppAlert, useToast } from '@/ui/feedback/show';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
-import { useNavigationGuard } from '@/ui/frames/useNavigationGuard';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
-import { filterBySearchText, useHomeSearchQuery } from './feedSearch';
-import { FilterNameSheet } from './FilterNameSheet';
-import { useWithoutLiveEnded } from './liveEnded';
 import { RemoveFromFilterButton } from './RemoveFromFilterButton';
 import { SAVED_PAGE_GAP, SavedMarketCards, SavedMarketsSkeleton, SavedPageHeader } from './savedMarkets';
 import type { ExplorePageProps } from './topicFeed';
-import { useTopicRefreshControl } from './topicPageKit';
-import { TopicPageScroll } from './TopicPageScroll';
-import { useMarketFilterActions } from './useMarketFilters';
-import { useMarketSearch } from './useMarketSearch';
-import { useTopicPageScroll } from './useTopicPageScroll';
 
 interface Props extends ExplorePageProps {
   filter: MarketFilter;
@@ -89,8 +89,7 @@ export function MarketFilterFeedPage({ filter, onDeleted, contentTopPadding, scr
     if (!(await toggleMarket(filter.id, marketNo, false))) return;
     show(t('filters.removedFromFilter', { count: 1, name: filter.name }), 'success');
   };
-  const openSearch = () =>
-    push((isList ? '/search' : `/search?saved=${encodeURIComponent(filter.id)}`) as Href);
+  const openSearch = () => push(searchHref(isList ? undefined : filter.id));
 
   return (
     <TopicPageScroll

@@ -4,21 +4,21 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { MarketActivityProvider } from '@/market/marketActivity';
+import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { TopicRailSkeleton } from '@/features/feed/topicPageKit';
+import { EventsSection, MarketsSection } from '@/features/feed/topicSections';
+import { useCategoryFeed } from '@/features/feed/useCategoryFeed';
 import type { DisplayMarket } from '@/market/types';
+import { useSafeBack } from '@/navigation/useSafeBack';
+import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useRs, useTheme } from '@/theme/theme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
-import { useSafeBack } from '@/ui/frames/useSafeBack';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { CategoryRouteParams } from './categoryChips';
-import { useWithoutLiveEnded } from './liveEnded';
-import { TopicRailSkeleton } from './topicPageKit';
-import { EventsSection, MarketsSection } from './topicSections';
-import { useCategoryFeed } from './useCategoryFeed';
 import { useCatalogTopics, useTopicFeedContext } from './useTopicFeedContext';
 
 const marketNosOf = ({ id }: DisplayMarket) => [id];

@@ -4,7 +4,7 @@ import type { Href } from 'expo-router';
 import type { CmsSection } from '@/api/cms';
 import { normalizeCmsChip } from '@/core/cmsContent';
 import { readList, readText, readTextOrNull } from '@/core/read';
-import { parseCmsSeeAllPath } from '@/features/explore/cmsRails';
+import { parseCmsSeeAllPath } from '@/features/feed/seeAllPath';
 import type { IconName } from '@/ui/iconGlyphs';
 
 export interface CategoryChip {

@@ -1,10 +1,10 @@
 import { makeLiveStore } from '@/core/store';
 import { setCatalogMark } from '@/core/store/live';
+import { filterBySearchText } from '@/features/feed/feedSearch';
+import { selectLiveHiddenMarketKey } from '@/features/feed/liveEnded';
 import type { CatalogMark } from '@/market/types';
 
-import { filterBySearchText } from './feedSearch';
 import { withoutHotTrendingTags } from './hotTrending';
-import { selectLiveHiddenMarketKey } from './liveEnded';
 import { resolveTopicFeedKind } from './topicFeed';
 
 test.each([

@@ -1,14 +1,13 @@
 /** What the pages of bookmarks and of saved filters share. */
 import { memo, type ReactNode } from 'react';
 
+import { LOADING_EVENT_CARDS } from '@/features/feed/topicPageKit';
 import type { DisplayMarket } from '@/market/types';
+import { useTradeSheet } from '@/navigation/openTrade';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { ExploreLiveGaugeCard } from '@/ui/cards/ExploreGaugeCard';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
-import { useTradeSheet } from '@/ui/frames/openTrade';
-import { useNavigationGuard } from '@/ui/frames/useNavigationGuard';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
-
-import { LOADING_EVENT_CARDS } from './topicPageKit';
 
 /** In design pixels, between two markets and between two blocks of the page. */
 const CARD_GAP = 10;

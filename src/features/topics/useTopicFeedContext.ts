@@ -3,11 +3,11 @@ import { useMemo } from 'react';
 import { unwrapRtkError } from '@/api/adapters';
 import { type CatalogTopic, useGetCatalogTopicsQuery } from '@/api/catalog';
 import { useExploreTagFilter } from '@/core/store/ui';
+import { useCmsScreen } from '@/features/feed/useCmsScreen';
 
 import { extractCategoryTabsFromSections, findCategoryChip } from './categoryChips';
 import { withoutHotTrendingTags } from './hotTrending';
 import type { TopicFeedContext } from './topicFeed';
-import { useCmsScreen } from './useCmsScreen';
 
 const NO_TOPICS: CatalogTopic[] = [];
 

@@ -6,6 +6,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { showAppAlert } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { formatInrPrice, formatSharePrice } from '@/market/money';
 import type { PriceTick } from '@/market/types';
@@ -13,7 +14,6 @@ import { useReducedMotion } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { GameSlider } from '@/ui/controls/GameSlider';
 import { sanitizePriceText } from '@/ui/controls/sanitizePriceText';
-import { showAppAlert } from '@/ui/feedback/show';
 import { Box, Icon, Text } from '@/ui/primitives';
 
 import { type RadialScrub, snapLimitPrice, startRadialScrub, turnRadialScrub } from './limitPrice';

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 
 import { formatSharePrice, RETAIL_TICK } from '@/market/money';
+import type { AutomationKind, AutomationLegState } from '@/orders/tradingAutomations';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sanitizePriceText } from '@/ui/controls/sanitizePriceText';
@@ -11,7 +12,6 @@ import { Box, Card, Text } from '@/ui/primitives';
 
 import { digitsOnly, NumberBox, useNumberField } from './NumberInput';
 import { StepButton } from './StepButton';
-import type { AutomationKind, AutomationLegState } from './tradingAutomations';
 import type { useTradeAutomations } from './useTradeAutomations';
 
 type Automations = ReturnType<typeof useTradeAutomations>;

@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { router } from 'expo-router';
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard } from 'react-native';
@@ -8,6 +8,7 @@ import type { TradeIntent } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
 import { shortenOutcomeLabel } from '@/market/outcomes';
 import { markSharePriceForSide } from '@/market/sharePrices';
+import { ACCOUNT_SAFETY_HREF } from '@/navigation/links';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 
@@ -184,7 +185,7 @@ function RiskNotice({ hardBlocked }: { hardBlocked: boolean }) {
   const { onClose } = useTradeSheetShell();
   const openDetails = () => {
     onClose();
-    router.push('/profile/account-safety' as Href);
+    router.push(ACCOUNT_SAFETY_HREF);
   };
   return (
     <AlertMessage

@@ -2,11 +2,11 @@ import { useBottomSheet } from '@gorhom/bottom-sheet';
 import * as Haptics from 'expo-haptics';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 
+import { useMarketDetail } from '@/api/marketDetailData';
 import { store } from '@/core/store';
 import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { getMockMarketById } from '@/market/mockMarkets';
-import { useMarketDetail } from '@/ui/frames/marketDetailData';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
 import { TradeSheetContent } from './TradeSheetContent';

@@ -1,15 +1,16 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { useMeRiskStatus } from '@/api/useMeRiskStatus';
 import { TAG, userApi } from '@/core/requestCache';
+import { useToastOptional } from '@/core/show';
 import { useAppDispatch } from '@/core/store';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
+import { type OrderFailure, showRiskOrderRejectedAlert } from '@/orders/placeOrder';
+import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useMarketLiveSubscription } from '@/realtime/marketChannel';
 import { useMotionDuration, useReducedMotion } from '@/theme/motion';
-import { useToastOptional } from '@/ui/feedback/show';
 
-import { type OrderFailure, showRiskOrderRejectedAlert } from './placeOrder';
-import { readAutomationsEnabled, readPlaceOrderContextAutomations } from './tradingAutomations';
 import {
   type TradeSheetActions,
   TradeSheetActionsContext,
@@ -18,7 +19,6 @@ import {
   type TradeSheetShell,
   TradeSheetShellContext,
 } from './tradeSheetContexts';
-import { useMeRiskStatus } from './useMeRiskStatus';
 import { type TradeFormInputs, useTradeSheetForm } from './useTradeSheetForm';
 
 export interface TradeSheetProps extends Omit<TradeFormInputs, 'liveSnapshot' | 'onFailure'> {

@@ -1,6 +1,7 @@
+import { parseTradingAutomations } from '@/orders/tradingAutomations';
+
 import { anAutomation } from '../../../sandbox/samples/trading';
 import { dominantSellSide, marketableBuyLimitPrice, sellableShares } from './marketablePrices';
-import { parseTradingAutomations } from './tradingAutomations';
 
 test('what can still be sold is neither offered nor guarded', () => {
   const offer = { orderId: 'o', marketNo: '101', outcomeId: 7, tradeType: 2, shares: 12 };

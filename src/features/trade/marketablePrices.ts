@@ -1,5 +1,6 @@
 import { readAmount, readAmountOrNull } from '@/core/read';
 import { displayPriceToApiLimit, RETAIL_TICK, rupeesToMinor } from '@/market/money';
+import { SELL } from '@/market/orders';
 import type {
   BookDisplay,
   BookDisplayRow,
@@ -8,8 +9,7 @@ import type {
   ServerAmount,
   TradeSide,
 } from '@/market/types';
-
-import { automationReservedShares, type TradingAutomation } from './tradingAutomations';
+import { automationReservedShares, type TradingAutomation } from '@/orders/tradingAutomations';
 
 /**
  * The exchange knows limit orders only. A market order is a limit order at the price of the last book level that its
@@ -19,7 +19,6 @@ import { automationReservedShares, type TradingAutomation } from './tradingAutom
 /** Ticks that such an order gives way beyond that level. */
 export const MARKET_SLIPPAGE_TICKS = 0;
 
-const SELL = 2;
 /** Waiting or partly filled; 0 where the server doesn't say. */
 const OPEN_STATUSES = [0, 1, 2];
 

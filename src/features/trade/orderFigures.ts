@@ -1,4 +1,5 @@
 import type { SellMode, TradeIntent } from '@/core/store/ui';
+import { isMarketTradingInactive } from '@/market/marketStatus';
 import {
   contextBonusAllowed,
   displayPriceToApiLimit,
@@ -9,7 +10,6 @@ import {
   spendableBalanceMinor,
   usableBonusMinor,
 } from '@/market/money';
-import { isMarketTradingInactive } from '@/market/marketStatus';
 import { mergeRetailBooks, resolveDetailRetailBook } from '@/market/retailBook';
 import { buySharePriceForSide, markSharePriceForSide, sellSharePriceForSide } from '@/market/sharePrices';
 import type {
@@ -21,6 +21,7 @@ import type {
   TradeSide,
 } from '@/market/types';
 import { readPlaceOrderContextPositions } from '@/market/valuationContext';
+import { readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 
 import {
   marketableBuyLimitPrice,
@@ -28,7 +29,6 @@ import {
   maxAffordableMarketBuyQty,
   sellableShares,
 } from './marketablePrices';
-import { readPlaceOrderContextAutomations } from './tradingAutomations';
 
 /** What an order costs, brings and needs: every figure of the trade sheet, and the checks before it is sent. */
 

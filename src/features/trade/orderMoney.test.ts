@@ -3,6 +3,7 @@ import fc from 'fast-check';
 import { coercePlaceOrderContext } from '@/api/trading';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import type { MarketLiveSnapshot, TradeSide } from '@/market/types';
+import { buildPlaceOrderBody } from '@/orders/placeOrderBody';
 
 import { Accounts, sum, type Account } from '../../../sandbox/accounts';
 import { attachLegs } from '../../../sandbox/automations';
@@ -23,7 +24,6 @@ import {
   sizeMarketBuy,
   tradingBook,
 } from './orderFigures';
-import { buildPlaceOrderBody } from './placeOrderBody';
 
 /** What the sheet promises, held against what the exchange then does. */
 

@@ -8,6 +8,7 @@ import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-han
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { RETAIL_TICK } from '@/market/money';
+import type { AutomationLegState } from '@/orders/tradingAutomations';
 import { lightTheme } from '@/theme/theme';
 
 import { LimitPriceField } from './LimitPriceField';
@@ -15,7 +16,6 @@ import type { FieldHandle } from './NumberInput';
 import { TradeAutomations } from './TradeAutomations';
 import { TradeConfirmBar } from './TradeConfirmBar';
 import { timeOfDay } from './TradeDateTimeSheet';
-import type { AutomationLegState } from './tradingAutomations';
 import type { useTradeAutomations } from './useTradeAutomations';
 
 // The phone's own input needs a sheet around it.

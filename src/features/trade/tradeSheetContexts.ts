@@ -2,10 +2,10 @@ import { createContext, useContext } from 'react';
 
 import type { SellMode, TradeIntent } from '@/core/store/ui';
 import type { DisplayMarket, PriceTick, TradeSide } from '@/market/types';
+import type { PlaceBuyAutomations, TradingAutomation } from '@/orders/tradingAutomations';
 
 import type { ExpiryType } from './orderExpiry';
 import type { OrderKind } from './orderFigures';
-import type { PlaceBuyAutomations, TradingAutomation } from './tradingAutomations';
 
 /** What the views of the trade sheet read. Three contexts, so that typing a price doesn't redraw what shows none. */
 

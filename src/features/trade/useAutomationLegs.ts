@@ -8,7 +8,7 @@ import {
   defaultStopLossPrice,
   findActiveAutomation,
   type TradingAutomation,
-} from './tradingAutomations';
+} from '@/orders/tradingAutomations';
 
 export interface AutomationLegsOptions {
   /** "place-buy": the legs go out with the buy. "attach": they guard shares that are held already. */

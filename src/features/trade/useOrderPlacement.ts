@@ -1,9 +1,12 @@
 import { useRef, useState } from 'react';
 
+import { showAppAlert } from '@/core/show';
 import { i18n } from '@/i18n';
 import { RETAIL_TICK, round2 } from '@/market/money';
+import { BUY, SELL } from '@/market/orders';
 import type { TradeSide } from '@/market/types';
-import { showAppAlert } from '@/ui/feedback/show';
+import { hadNoAnswer, type OrderFailure, submitTradeOrder } from '@/orders/placeOrder';
+import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
 
 import { type ExpiryType, type OrderExpiry, resolveOrderExpiry } from './orderExpiry';
 import {
@@ -14,10 +17,7 @@ import {
   outcomesOf,
   sentPriceOf,
 } from './orderFigures';
-import { hadNoAnswer, type OrderFailure, submitTradeOrder } from './placeOrder';
-import { BUY, SELL } from './placeOrderBody';
 import type { PlaceOverrides } from './tradeSheetContexts';
-import { usePlaceOrderMutation } from './usePlaceOrderMutation';
 
 const DEMO_PLACEMENT_MS = 700;
 

@@ -4,15 +4,15 @@ import type { ReactNode } from 'react';
 import { type FakeAnswer, type FakeRequest, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { userApi } from '@/core/requestCache';
+import { ToastContext } from '@/core/show';
 import { store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
-import { ToastContext } from '@/ui/feedback/show';
+import { readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
+import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
 import { anAutomation } from '../../../sandbox/samples/trading';
-import { readPlaceOrderContextAutomations } from './tradingAutomations';
-import { usePlaceOrderContext } from './usePlaceOrderContext';
 import { type TradeAutomationsOptions, useTradeAutomations } from './useTradeAutomations';
 
 const ATTACH = 'POST /v1/trading/automations';

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { tradingApi } from '@/api/trading';
-import { useToastOptional } from '@/ui/feedback/show';
+import { useToastOptional } from '@/core/show';
 
-import { formatPlaceOrderErrorMessage } from './placeOrderTexts';
+import { formatPlaceOrderErrorMessage } from '@/orders/placeOrderTexts';
 import {
   type AutomationKind,
   type AutomationLegState,
@@ -16,7 +16,7 @@ import {
   isValidAutomationShares,
   type PlaceBuyAutomations,
   toAutomationLeg,
-} from './tradingAutomations';
+} from '@/orders/tradingAutomations';
 import { type AutomationLegsOptions, UNBOUND_LEG, useAutomationLegs } from './useAutomationLegs';
 import {
   useAttachAutomationsMutation,

@@ -1,14 +1,14 @@
 import * as Haptics from 'expo-haptics';
-import { type Href, router } from 'expo-router';
+import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 
+import { useToast } from '@/core/show';
 import { store } from '@/core/store';
 import type { TradeRequest } from '@/core/store/ui';
-import { notifyMarketOrderPlaced } from '@/market/ownOrders';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { DisplayMarket, TradeSide } from '@/market/types';
-import { useToast } from '@/ui/feedback/show';
-import { orderDetailHref } from '@/ui/frames/links';
+import { orderDetailHref } from '@/navigation/links';
+import { notifyMarketOrderPlaced } from '@/orders/ownOrders';
 
 import type { PlacedOrder } from './useOrderPlacement';
 
@@ -40,7 +40,7 @@ export function useTradeOutcome({ request, market, dismiss }: Options) {
       message: t('trading.orderPlaced', { label: outcomeLabelOrGeneric(own, generic) }),
       kind: 'success',
       actionLabel: t('trading.viewOrder'),
-      onAction: () => router.push(orderDetailHref(orderId, marketNo) as Href),
+      onAction: () => router.push(orderDetailHref(orderId, marketNo)),
     });
   };
 }

@@ -6,6 +6,8 @@ import { mergeLiveIntoFeaturedMarket } from '@/market/liveMerge';
 import { complementSharePrice, RETAIL_TICK } from '@/market/money';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { DisplayMarket, MarketLiveSnapshot, RetailBook, TradeSide } from '@/market/types';
+import type { OrderFailure } from '@/orders/placeOrder';
+import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
 import type { ExpiryType } from './orderExpiry';
 import {
@@ -25,10 +27,8 @@ import {
   startingQty,
   tradingBook,
 } from './orderFigures';
-import type { OrderFailure } from './placeOrder';
 import type { SideOption } from './tradeSheetContexts';
 import { type PlacedOrder, type SentTerms, useOrderPlacement } from './useOrderPlacement';
-import { usePlaceOrderContext } from './usePlaceOrderContext';
 
 export interface TradeFormInputs {
   market: DisplayMarket;

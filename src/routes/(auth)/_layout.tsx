@@ -1,8 +1,8 @@
 import { Redirect, Stack } from 'expo-router';
 
 import { useAuth } from '@/auth/AuthProvider';
-import { useCapturedAffiliateCode } from '@/auth/screens/useCapturedAffiliateCode';
 import { useOfferReferralClaim, usePinSetupPending } from '@/core/store/auth';
+import { useCapturedAffiliateCode } from '@/features/sign-in/useCapturedAffiliateCode';
 import { useTheme } from '@/theme/theme';
 
 /** Holds whoever has not signed in, or still has to set a PIN, and sends everybody else into the app. */

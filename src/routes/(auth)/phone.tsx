@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 
 import { useRememberedPinDevice } from '@/auth/pinDevice';
-import { AccountVerificationScreen } from '@/auth/screens/AccountVerificationScreen';
+import { AccountVerificationScreen } from '@/features/sign-in/AccountVerificationScreen';
 
 export default function PhoneRoute() {
   const device = useRememberedPinDevice();

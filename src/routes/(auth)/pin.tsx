@@ -1,4 +1,4 @@
-import { PinLoginScreen } from '@/auth/screens/PinLoginScreen';
+import { PinLoginScreen } from '@/features/sign-in/PinLoginScreen';
 
 export default function PinRoute() {
   return <PinLoginScreen />;

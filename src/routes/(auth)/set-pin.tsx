@@ -1,4 +1,4 @@
-import { AccountSecurityScreen } from '@/auth/screens/AccountSecurityScreen';
+import { AccountSecurityScreen } from '@/features/sign-in/AccountSecurityScreen';
 
 export default function SetPinRoute() {
   return <AccountSecurityScreen />;

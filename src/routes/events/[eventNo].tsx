@@ -1,9 +1,9 @@
-import { type Href, Redirect, useLocalSearchParams } from 'expo-router';
+import { Redirect, useLocalSearchParams } from 'expo-router';
 
-import { eventHref } from '@/ui/frames/links';
+import { eventHref } from '@/navigation/links';
 
 /** Published links name an event so. */
 export default function EventsEventRoute() {
   const { eventNo } = useLocalSearchParams<{ eventNo: string | string[] }>();
-  return <Redirect href={eventHref(String(eventNo)) as Href} />;
+  return <Redirect href={eventHref(String(eventNo))} />;
 }

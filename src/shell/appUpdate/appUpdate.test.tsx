@@ -5,9 +5,9 @@ import { Linking } from 'react-native';
 
 import { serve } from '@/auth/fakeServer.fixture';
 import { userApi } from '@/core/requestCache';
+import { currentAppAlert, dismissAppAlert } from '@/core/show';
 import { store } from '@/core/store';
 import { setAppState } from '@/realtime/phone.fixture';
-import { currentAppAlert, dismissAppAlert } from '@/ui/feedback/show';
 
 import { Providers } from '../Providers';
 import { AppUpdateHost } from './AppUpdateHost';

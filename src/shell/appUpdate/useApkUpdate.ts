@@ -4,8 +4,8 @@ import { Linking } from 'react-native';
 
 import { useGetActiveAppReleaseQuery } from '@/api/releases';
 import { APP_VERSION } from '@/core/runningBuild';
+import { showAppAlert } from '@/core/show';
 import { subscribeToAppActive } from '@/realtime/appActive';
-import { showAppAlert } from '@/ui/feedback/show';
 
 import { startApkInstall, useApkInstallState } from './apkInstall';
 import { UntrustedApkError } from './downloadAndInstallApk';

@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useIsAuthenticated } from '@/core/store/auth';
+import { SIGN_IN_HREF } from '@/navigation/links';
 
 import { useMaintenanceCheck } from './maintenanceCheck';
 import { MaintenanceScreen } from './MaintenanceScreen';
@@ -18,7 +19,7 @@ export function MaintenanceHost() {
 
   const signInAsTester = () => {
     setIsTester(true);
-    router.replace('/(auth)/phone');
+    router.replace(SIGN_IN_HREF);
   };
 
   if (!active) return null;

@@ -4,11 +4,11 @@ import { act, renderRouter, screen } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 
 import { type FakeAnswer, serve, tokens } from '@/auth/fakeServer.fixture';
-import { PinGateHost } from '@/auth/screens/PinGateHost';
 import { deleteSecureItem, setSecureItem } from '@/auth/secureStorage';
 import { AUTH_TOKENS_STORAGE_KEY } from '@/auth/tokenStore';
 import { store } from '@/core/store';
 import { type Me, setPinSetupPending, setSession } from '@/core/store/auth';
+import { PinGateHost } from '@/features/sign-in/PinGateHost';
 import { closeRollGate, openRollGate } from '@/realtime/rollGate';
 import AuthLayout from '@/routes/(auth)/_layout';
 

@@ -1,9 +1,22 @@
 /** Where the data of a push message leads. */
 import type { PushMessage } from '@/api/pushKit';
 import { isRecord } from '@/core/read';
-import { marketOrGameHref } from '@/market/identity';
-import { eventHref, marketDetailHref, orderDetailHref } from '@/ui/frames/links';
-import { followerProfileHref } from '@/ui/frames/profileLinks';
+import {
+  AFFILIATE_HREF,
+  EDIT_PROFILE_HREF,
+  eventHref,
+  KYC_HREF,
+  LEADERBOARD_HREF,
+  marketDetailHref,
+  marketOrGameHref,
+  NOTIFICATIONS_HREF,
+  orderDetailHref,
+  PORTFOLIO_HREF,
+  PROFILE_HREF,
+  SETTINGS_HREF,
+  TABS_HREF,
+} from '@/navigation/links';
+import { followerProfileHref } from '@/navigation/profileLinks';
 
 import { setPendingDeepLink } from '../pendingDeepLink';
 
@@ -23,25 +36,23 @@ interface Target {
 }
 
 const TARGETS: Record<string, Target> = {
-  home: { href: () => '/(tabs)' },
-  portfolio: { href: () => '/(tabs)/portfolio' },
-  leaderboard: { href: () => '/(tabs)/leaderboard' },
-  profile: { href: (data) => followerProfileHref(data) ?? '/(tabs)/profile' },
+  home: { href: () => TABS_HREF },
+  portfolio: { href: () => PORTFOLIO_HREF },
+  leaderboard: { href: () => LEADERBOARD_HREF },
+  profile: { href: (data) => followerProfileHref(data) ?? PROFILE_HREF },
   'market-detail': {
     needs: ['id'],
     href: ({ id = '', ...data }) =>
-      data.settled === '1'
-        ? marketDetailHref(id)
-        : marketOrGameHref(encodeURIComponent(id.trim()), data, data.title),
+      data.settled === '1' ? marketDetailHref(id) : marketOrGameHref(id, data, data.title),
   },
   'event-detail': { needs: ['eventNo'], href: ({ eventNo = '' }) => eventHref(eventNo) },
   // Complete ones have been answered before this table is looked at.
   'order-detail': { href: () => null },
-  'profile-settings': { href: () => '/profile/settings' },
-  'profile-notifications': { href: () => '/profile/notifications' },
-  'profile-edit': { href: () => '/profile/edit' },
-  kyc: { href: () => '/kyc' },
-  affiliate: { href: () => '/profile/affiliate' },
+  'profile-settings': { href: () => SETTINGS_HREF },
+  'profile-notifications': { href: () => NOTIFICATIONS_HREF },
+  'profile-edit': { href: () => EDIT_PROFILE_HREF },
+  kyc: { href: () => KYC_HREF },
+  affiliate: { href: () => AFFILIATE_HREF },
 };
 
 export function notificationDataToHref(data: NotificationData): string | null {

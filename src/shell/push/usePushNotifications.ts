@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useStableCallback } from '@/core/useStableCallback';
+import { invalidateNotificationInbox } from '@/api/invalidation';
 import {
   displayForegroundNotification,
   isNativePushAvailable,
@@ -11,7 +11,7 @@ import {
 } from '@/api/pushKit';
 import { registerPushForSessionSafe } from '@/api/pushRegistration';
 import { useAuth } from '@/auth/AuthProvider';
-import { invalidateNotificationInbox } from '@/realtime/invalidation';
+import { useStableCallback } from '@/core/useStableCallback';
 import { deferWhileRolling } from '@/realtime/rollGate';
 
 import { stashNotificationDeepLink } from './notificationLinks';

@@ -3,6 +3,7 @@ import { act, cleanup, render, screen, userEvent, waitFor } from '@testing-libra
 import { useGetMarketDetailQuery } from '@/api/markets';
 import { type FakeAnswer, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { ToastContext } from '@/core/show';
 import { liveStore, store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
 import { setCatalogMark } from '@/core/store/live';
@@ -13,7 +14,6 @@ import type { CatalogMark } from '@/market/types';
 import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 
 import { aMarketDetail, aMarketRow } from '../../../sandbox/samples/markets';
-import { ToastContext } from '../feedback/show';
 import { Text } from '../primitives';
 import { ExploreLiveGaugeCard } from './ExploreGaugeCard';
 import { useBookmarkedMarketNos, useBookmarks } from './useBookmarks';

@@ -3,9 +3,9 @@ import { type ComponentProps, createContext, memo, type ReactNode, use, useMemo 
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
+import { useMarketEntity } from '@/api/useLiveMarks';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import type { TradeSide } from '@/market/types';
-import { useMarketEntity } from '@/market/useLiveMarks';
 
 import { StatusPill } from '../badges/StatusPill';
 import { useCategoryIconUrl } from '../badges/useCategoryIconUrl';

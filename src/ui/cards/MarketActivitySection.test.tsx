@@ -2,17 +2,17 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react-
 
 import { serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { ToastContext } from '@/core/show';
 import { liveStore, store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
 import { setCatalogMark } from '@/core/store/live';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { mapActiveMarketRow } from '@/market/mappers';
-import { MarketActivityProvider } from '@/market/marketActivity';
-import { isOwnOrderEcho } from '@/market/ownOrders';
+import { MarketActivityProvider } from '@/orders/marketActivity';
+import { isOwnOrderEcho } from '@/orders/ownOrders';
 import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 
-import { ToastContext } from '../feedback/show';
 import { MarketActivitySection } from './MarketActivitySection';
 
 const market = mapActiveMarketRow({

@@ -2,26 +2,27 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 
+import { useMarketEntity } from '@/api/useLiveMarks';
 import { getErrorMessage } from '@/core/errors';
+import { useToastOptional } from '@/core/show';
 import { useUiActions } from '@/core/store/ui';
+import { isMarketTradingInactive } from '@/market/marketStatus';
+import { formatInrAmount, formatInrPrice, NO_FIGURE } from '@/market/money';
+import { SELL } from '@/market/orders';
+import { outcomeLabelOrGeneric, sanitizeOutcomeLabel, shortenOutcomeLabel } from '@/market/outcomes';
+import type { DisplayMarket, OrderRow, TradeSide } from '@/market/types';
 import {
   type MarketActivity,
   type MarketActivityLot,
   restingOrderSide,
   useMarketActivity,
   valueLot,
-} from '@/market/marketActivity';
-import { isMarketTradingInactive } from '@/market/marketStatus';
-import { formatInrAmount, formatInrPrice, NO_FIGURE } from '@/market/money';
-import { outcomeLabelOrGeneric, sanitizeOutcomeLabel, shortenOutcomeLabel } from '@/market/outcomes';
-import type { DisplayMarket, OrderRow, TradeSide } from '@/market/types';
-import { useMarketEntity } from '@/market/useLiveMarks';
-import { useCancelOrderMutation } from '@/market/useMarketOrders';
+} from '@/orders/marketActivity';
+import { useCancelOrderMutation } from '@/orders/useMarketOrders';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 
 import { ConfirmDialog } from '../feedback/ConfirmDialog';
-import { useToastOptional } from '../feedback/show';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
 /** Under a market card: what the user holds and has resting there. Draws nothing when there is neither. */
@@ -152,8 +153,6 @@ const TREND = {
   up: { arrow: '↑', color: 'actionYes500' },
   down: { arrow: '↓', color: 'actionNo500' },
 } as const;
-
-const SELL = 2;
 
 interface OrderRowProps {
   order: OrderRow;

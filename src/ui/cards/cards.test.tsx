@@ -5,13 +5,13 @@ import type { ReactElement } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { PromoPlacement } from '@/api/releases';
+import { useMarketEntity } from '@/api/useLiveMarks';
 import { liveStore } from '@/core/store';
 import { setCatalogMark } from '@/core/store/live';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { MOCK_MARKETS, MOCK_ORDER_BOOK } from '@/market/mockMarkets';
 import type { DisplayMarket } from '@/market/types';
-import { useMarketEntity } from '@/market/useLiveMarks';
 import { lightTheme } from '@/theme/theme';
 
 import { BannerImage } from './BannerImage';

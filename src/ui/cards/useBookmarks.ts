@@ -4,12 +4,11 @@ import { unwrapRtkError } from '@/api/adapters';
 import { trackAppEvent } from '@/api/analytics';
 import { bookmarksApi, type BookmarksQuery, useListBookmarksQuery } from '@/api/bookmarks';
 import type { ActiveMarketsPage } from '@/api/markets';
+import { useToastOptional } from '@/core/show';
 import { useAppDispatch } from '@/core/store';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { mapActiveMarketRow } from '@/market/mappers';
 import type { DisplayMarket } from '@/market/types';
-
-import { useToastOptional } from '../feedback/show';
 
 /** Which markets are bookmarked, for every card. */
 export const BOOKMARKS_SET_PARAMS: BookmarksQuery = { limit: 500, offset: 0, fields: 'marketNo' };

@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
+import type { AlertKind } from '@/core/toastQueue';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 
 import type { IconName } from '../iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
-
-export type AlertKind = 'success' | 'error' | 'warning' | 'info' | 'neutral' | 'loading';
 
 export const alertMessageStyles: Record<
   AlertKind,

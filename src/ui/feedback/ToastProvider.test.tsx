@@ -5,12 +5,12 @@ import { renderRouter } from 'expo-router/testing-library';
 import { Pressable, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { useToast } from '@/core/show';
 import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { uiActions } from '@/core/store/ui';
 import { lightTheme } from '@/theme/theme';
 
-import { useToast } from './show';
 import { ToastProvider } from './ToastProvider';
 
 const metrics = {

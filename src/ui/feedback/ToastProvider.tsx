@@ -5,14 +5,14 @@ import Animated, { FadeInDown, FadeOutDown, ReduceMotion } from 'react-native-re
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useModuleStore } from '@/core/moduleStore';
+import { type ToastApi, ToastContext } from '@/core/show';
 import { useTabPinnedFooterHeight, useToastBottomAnchorHeight } from '@/core/store/ui';
+import { createToastQueue } from '@/core/toastQueue';
 import { registerUserEventToastBridge } from '@/realtime/userChannel';
 import { motion, motionEasing, useMotionDuration } from '@/theme/motion';
 
 import { BOTTOM_NAV_HEIGHT } from '../controls/BottomNav';
-import { type ToastApi, ToastContext } from './show';
 import { Toast } from './Toast';
-import { createToastQueue } from './toastQueue';
 
 const LEAVE_MS = 180;
 

@@ -1,15 +1,15 @@
-import type { Href } from 'expo-router';
 import { useEffect, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
+import { searchHref } from '@/navigation/links';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useReducedMotion } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 import { resolveSearchTypingTerms } from './typingCycle';
-import { useNavigationGuard } from './useNavigationGuard';
-import { useOptionalIsFocused } from './useOptionalIsFocused';
 import { useTypingCycle } from './useTypingCycle';
 
 const CARET_MS = 530;
@@ -29,7 +29,7 @@ export function HeaderSearchButton({ placeholders = NO_PLACEHOLDERS }: Props) {
     <Pressable
       accessibilityRole="search"
       aria-label={t('explore.searchTitle')}
-      onPress={() => push('/search' as Href)}
+      onPress={() => push(searchHref())}
       style={{ flex: 1, minWidth: 0, height: rs(40) }}
     >
       <Box

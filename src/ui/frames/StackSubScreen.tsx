@@ -3,12 +3,12 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, type ScrollViewProps, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useSafeBack } from '@/navigation/useSafeBack';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { Box, Icon, LETTER_ROOM, StatusBarChrome, Text } from '../primitives';
 import { useTellDrawn } from './firstScreen';
 import { useKeyboardHeight } from './useKeyboardHeight';
-import { useSafeBack } from './useSafeBack';
 
 interface Props {
   title: string;

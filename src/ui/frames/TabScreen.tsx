@@ -7,6 +7,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useUnreadBadge } from '@/api/useUnreadBadge';
 import { usePaymentsConfig, useWallet } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
+import { NOTIFICATIONS_HREF } from '@/navigation/links';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { colorWithAlpha } from '@/theme/colorWithAlpha';
 import { scalePx } from '@/theme/layout';
 import { useResponsive, useTheme } from '@/theme/theme';
@@ -22,7 +24,6 @@ import {
   TabScreenStickyScrollContext,
 } from './tabScreenContexts';
 import { CATEGORY_TAB_BAR_TABS_HEIGHT, estimateAppHeaderBodyHeight } from './tabScreenHeights';
-import { useNavigationGuard } from './useNavigationGuard';
 import { STICKY_HEADER_COMPACT_THRESHOLD, useSlidingHeader } from './useSlidingHeader';
 
 interface Props {
@@ -197,7 +198,7 @@ function AccountHeader({
       {...header}
       balance={balance ?? buyingPower ?? 0}
       onWallet={depositsEnabled ? () => openWalletSheet() : undefined}
-      onBell={() => push('/profile/notifications')}
+      onBell={() => push(NOTIFICATIONS_HREF)}
       showBellBadge={useUnreadBadge()}
     />
   );

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
-import { EmailLinkPrompt } from '@/auth/screens/EmailLinkPrompt';
-import { PhoneLinkPrompt } from '@/auth/screens/PhoneLinkPrompt';
-import { PinPrompt } from '@/auth/screens/PinPrompt';
-import { useLogOut } from '@/auth/screens/useLogOut';
+import { EmailLinkPrompt } from '@/features/sign-in/EmailLinkPrompt';
+import { PhoneLinkPrompt } from '@/features/sign-in/PhoneLinkPrompt';
+import { PinPrompt } from '@/features/sign-in/PinPrompt';
+import { useLogOut } from '@/features/sign-in/useLogOut';
 import { useAuthSession } from '@/core/store/auth';
 import { Button } from '@/ui/buttons/Button';
 import { Box, Text } from '@/ui/primitives';

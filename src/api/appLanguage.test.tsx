@@ -1,0 +1,107 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useTranslation } from 'react-i18next';
+import { Text } from 'react-native';
+
+import { serve, tokenAnswer, tokens, type FakeAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { store } from '@/core/store';
+import { setAuthHydrating } from '@/core/store/auth';
+import { setLocale } from '@/core/store/preferences';
+import { StoreProviders } from '@/core/store/StoreProviders';
+
+import { I18nProvider, useSetLocale } from './appLanguage';
+import { useMePreferences } from './useMePreferences';
+
+const onError = jest.fn();
+
+function Page() {
+  const { t } = useTranslation();
+  const { preferences } = useMePreferences();
+  const { setLocale: choose } = useSetLocale({ onError });
+  return (
+    <>
+      <Text>{`${t('common.save')}, server ${preferences?.locale ?? 'unknown'}`}</Text>
+      <Text onPress={() => void choose('hi')}>Hindi</Text>
+    </>
+  );
+}
+
+const PATCH = 'PATCH /v1/me/preferences';
+const settle = () => act(() => jest.advanceTimersByTimeAsync(50));
+
+async function chooseHindi() {
+  fireEvent.press(screen.getByText('Hindi'));
+  await settle();
+}
+
+/** A server that keeps one language, or refuses every change. */
+function serveLocale(locale: string, refusal?: FakeAnswer) {
+  const data = { locale };
+  return serve({
+    'GET /v1/users/me': { body: { id: '7' } },
+    'POST /v1/auth/sign-out': {},
+    'POST /v1/auth/refresh': { body: tokenAnswer('a') },
+    'GET /v1/me/preferences': () => ({ body: { ok: true, data } }),
+    [PATCH]: ({ body }) => refusal ?? { body: { ok: true, data: Object.assign(data, body) } },
+  });
+}
+
+async function signIn() {
+  await act(async () => void (await store.dispatch(completeSignIn({ ...tokens('a', 0), expiresIn: 900 }))));
+  await settle();
+}
+
+beforeEach(async () => {
+  onError.mockClear();
+  store.dispatch(setAuthHydrating(false));
+  store.dispatch(setLocale('en'));
+  render(
+    <StoreProviders>
+      <I18nProvider>
+        <Page />
+      </I18nProvider>
+    </StoreProviders>,
+  );
+  await settle();
+});
+
+afterEach(async () => {
+  await act(async () => store.dispatch(signOut()));
+});
+
+const sentTo = (requests: ReturnType<typeof serve>) =>
+  requests.filter(({ route }) => route === PATCH).map(({ body }) => body);
+
+test('signed out, only the phone changes its language', async () => {
+  const requests = serveLocale('en');
+  await chooseHindi();
+  screen.getByText('सेव करें, server unknown');
+  expect(requests).toEqual([]);
+});
+
+test('at each sign-in the server takes the language of the phone, once', async () => {
+  await chooseHindi();
+  const first = serveLocale('en');
+  await signIn();
+  screen.getByText('सेव करें, server hi');
+  expect(sentTo(first)).toEqual([{ locale: 'hi' }]);
+
+  await act(async () => store.dispatch(signOut()));
+  const second = serveLocale('gu');
+  await signIn();
+  expect(sentTo(second)).toEqual([{ locale: 'hi' }]);
+
+  await act(async () => store.dispatch(signOut()));
+  const third = serveLocale('hi');
+  await signIn();
+  expect(sentTo(third)).toEqual([]);
+});
+
+test('a change that the server refuses is undone everywhere', async () => {
+  serveLocale('en', { status: 422, body: { message: 'No' } });
+  await signIn();
+  await chooseHindi();
+  screen.getByText('Save, server en');
+  expect(store.getState().preferences.locale).toBe('en');
+  expect(onError).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,99 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { I18nextProvider } from 'react-i18next';
+
+import { TAG, userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
+import { useAuthFetchEnabled } from '@/core/store/auth';
+import { coerceLocale } from '@/core/store/preferences';
+import { changeAppLocale, i18n, initI18n } from '@/i18n';
+
+import type { MePreferences } from './me';
+import { useMePreferences, usePatchMePreferences } from './useMePreferences';
+
+const LOCALIZED = [
+  TAG.ActiveMarkets,
+  TAG.Events,
+  TAG.CatalogTopics,
+  TAG.Cms,
+  TAG.MeProfile,
+  TAG.MePreferences,
+  TAG.MeStats,
+];
+
+/** Fetches anew what the server words in the user's language. */
+export function invalidateLocalizedCatalog(): void {
+  store.dispatch(userApi.util.invalidateTags(LOCALIZED.map((type) => ({ type, id: 'LIST' }))));
+}
+
+interface LocaleCallbacks {
+  onSuccess?: () => void;
+  onError?: () => void;
+}
+
+interface LocaleOptions extends LocaleCallbacks {
+  authEnabled: boolean;
+  preferences: MePreferences | null;
+  /** Shows the change at once, and takes it back when the server refuses it. */
+  patchPreferences: (changes: Partial<MePreferences>) => Promise<unknown>;
+}
+
+/** Changes the language here and, for a signed-in user, at the server; when the server refuses, both stay as they were. */
+export async function setAppLocale(locale: string, options: LocaleOptions): Promise<void> {
+  const { authEnabled, preferences, patchPreferences, onSuccess, onError } = options;
+  const next = coerceLocale(locale);
+  const previous = coerceLocale(preferences ? preferences.locale : store.getState().preferences.locale);
+
+  try {
+    await changeAppLocale(next);
+    if (authEnabled) {
+      await patchPreferences({ locale: next });
+      invalidateLocalizedCatalog();
+    }
+  } catch {
+    const isChosen = store.getState().preferences.locale === next; // or the user has moved on to another meanwhile
+    if (isChosen) await changeAppLocale(previous).catch(() => {});
+    onError?.();
+    return;
+  }
+  onSuccess?.();
+}
+
+/** For the screens that offer the languages. */
+export function useSetLocale({ onSuccess, onError }: LocaleCallbacks = {}) {
+  const authEnabled = useAuthFetchEnabled();
+  const { preferences } = useMePreferences();
+  const { mutateAsync: patchPreferences } = usePatchMePreferences();
+  const options = { authEnabled, preferences, patchPreferences, onSuccess, onError };
+  return { setLocale: (locale: string) => setAppLocale(locale, options) };
+}
+
+/** Draws nothing before the texts are there, and brings device and server to one language at each sign-in. */
+export function I18nProvider({ children }: { children: ReactNode }) {
+  const [ready, setReady] = useState(false);
+  const synced = useRef(false);
+  const authEnabled = useAuthFetchEnabled();
+  const { preferences } = useMePreferences();
+  const { mutateAsync: patchPreferences } = usePatchMePreferences();
+
+  useEffect(() => {
+    let isMounted = true;
+    void initI18n(store.getState().preferences.locale).then(() => {
+      if (isMounted) setReady(true);
+    });
+    return () => {
+      isMounted = false;
+    };
+  }, []);
+
+  useEffect(() => {
+    if (!authEnabled) synced.current = false;
+    if (!authEnabled || !ready || !preferences || synced.current) return;
+    synced.current = true;
+    // The language that the user sees wins over one chosen on another device.
+    const device = store.getState().preferences.locale;
+    if (device === preferences.locale) void changeAppLocale(device).catch(() => {});
+    else void setAppLocale(device, { authEnabled, preferences, patchPreferences });
+  }, [ready, authEnabled, preferences, patchPreferences]);
+
+  return ready ? <I18nextProvider i18n={i18n}>{children}</I18nextProvider> : null;
+}

@@ -1,0 +1,71 @@
+import { getErrorMessage } from './errors';
+import { createModuleStore } from './moduleStore';
+
+export type AlertKind = 'success' | 'error' | 'warning' | 'info' | 'neutral' | 'loading';
+
+export interface ToastRequest {
+  /** What to say, or the error to tell about. */
+  message: unknown;
+  kind?: AlertKind;
+  /** The link stands only where both are given. */
+  actionLabel?: string;
+  onAction?: () => void;
+  /** Waits behind the toast on show in place of replacing it. */
+  queue?: boolean;
+}
+
+export interface ShownToast extends ToastRequest {
+  id: number;
+  message: string;
+}
+
+export const TOAST_MS = 3500;
+const MOST_WAITING = 2;
+
+/**
+ * A text of ours is shown as written: a market's title may well hold "offline" or "[UTC]". Errors, and whatever is
+ * told as one, pass the filter that keeps servers' raw answers from the user.
+ */
+export function alertText(message: unknown, isError = false): string {
+  const text = typeof message === 'string' && !isError ? message.trim() : '';
+  return text || getErrorMessage(message);
+}
+
+/** One toast at a time; the newest wins unless it asks to wait. */
+export function createToastQueue() {
+  const shown = createModuleStore<ShownToast | null>(null);
+  let waiting: ToastRequest[] = [];
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let lastId = 0;
+
+  function show(request: ToastRequest) {
+    clearTimeout(timer);
+    timer = setTimeout(next, TOAST_MS);
+    shown.set({ ...request, id: ++lastId, message: alertText(request.message, request.kind === 'error') });
+  }
+
+  function next() {
+    clearTimeout(timer);
+    timer = undefined;
+    const request = waiting.shift();
+    if (request) show(request);
+    else shown.set(null);
+  }
+
+  return {
+    shown,
+    request(request: ToastRequest) {
+      if (!request.queue || timer === undefined) show(request);
+      else if (waiting.length < MOST_WAITING) waiting.push(request);
+    },
+    /** Runs the toast's action, then makes room, unless the action has already put another toast in its place. */
+    act(toast: ShownToast) {
+      toast.onAction?.();
+      if (shown.get()?.id === toast.id) next();
+    },
+    clear() {
+      waiting = [];
+      next();
+    },
+  };
+}

@@ -1,0 +1,55 @@
+import { type EventsQuery, type SportEventRow, useListEventsInfiniteQuery } from '@/api/events';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+
+import { useListGrowth, useListLimit } from './useListGrowth';
+
+type Fields = Record<string, string | number | boolean | undefined>;
+
+export interface EventFilters {
+  surface?: string;
+  eventType?: string;
+  /** Slugs, joined by commas. */
+  tag?: string;
+  sort?: string;
+  youtubeChannel?: string;
+  footballTournament?: string;
+  footballFuture?: boolean | string;
+  /** Filters that only one sport has, by the name under which they are sent. */
+  cricket?: Fields;
+  teamSearch?: Fields;
+}
+
+export interface EventListOptions extends EventFilters {
+  enabled?: boolean;
+  /** Only while the screen is in front. */
+  pollingIntervalMs?: number;
+}
+
+const NO_EVENTS: SportEventRow[] = [];
+
+/** Events, ten at first and ten more at every `loadMore`. */
+export function useEventsInfinite({
+  enabled = true,
+  pollingIntervalMs = 0,
+  cricket,
+  teamSearch,
+  ...filters
+}: EventListOptions = {}) {
+  const focused = useOptionalIsFocused();
+  const length = useListLimit();
+  const query: EventsQuery = {
+    ...filters,
+    ...cricket,
+    ...teamSearch,
+    fields: 'compact',
+    limit: length.limit,
+    offset: 0,
+  };
+  const answer = useListEventsInfiniteQuery(query, {
+    skip: !enabled,
+    refetchOnMountOrArgChange: true,
+    pollingInterval: enabled && focused ? pollingIntervalMs : 0,
+  });
+  const growth = useListGrowth(answer, length, enabled);
+  return { events: answer.currentData?.data ?? NO_EVENTS, ...growth };
+}

@@ -1,0 +1,53 @@
+import { useTranslation } from 'react-i18next';
+
+import {
+  changePin,
+  rememberDeviceWithPin,
+  resetPinSignedIn,
+  sendPinResetSignedIn,
+} from '@/auth/pinOperations';
+import { useAppDispatch } from '@/core/store';
+import { useAuthLoading } from '@/core/store/auth';
+import { Button } from '@/ui/buttons/Button';
+
+import { PinFlowBody } from './PinFlowBody';
+import { PromptCard } from './PromptCard';
+import { usePinFlow } from './usePinFlow';
+
+interface Props {
+  /** "remember" proves the PIN so that this device may sign in with it; "change" sets a new one. */
+  mode: 'remember' | 'change';
+  onDone: () => void;
+  onClose?: () => void;
+  onLogout?: () => void;
+}
+
+/** Asks a signed-in user for the PIN. */
+export function PinPrompt({ mode, onDone, onClose, onLogout }: Props) {
+  const { t } = useTranslation();
+  const dispatch = useAppDispatch();
+  const flow = usePinFlow({
+    start: mode === 'remember' ? 'enter' : 'current',
+    actions: {
+      check: (pin) => dispatch(rememberDeviceWithPin(pin)),
+      change: (currentPin, newPin) => dispatch(changePin(currentPin, newPin)),
+      sendReset: () => dispatch(sendPinResetSignedIn()),
+      reset: (code, newPin) => dispatch(resetPinSignedIn(code, newPin)),
+    },
+    onDone,
+  });
+  const signingOut = useAuthLoading();
+  const busy = flow.busy || signingOut;
+
+  return (
+    <PromptCard onClose={onClose}>
+      <PinFlowBody flow={flow} enterBody={mode === 'remember' ? t('auth.pinRememberBody') : undefined} />
+      {onClose && (
+        <Button title={t('auth.linkEmailClose')} variant="ghost" disabled={busy} onPress={onClose} />
+      )}
+      {onLogout && (
+        <Button title={t('auth.linkEmailLogout')} variant="ghost" disabled={busy} onPress={onLogout} />
+      )}
+    </PromptCard>
+  );
+}

@@ -1,0 +1,12 @@
+import { leaveToSignIn } from '@/auth/leaveToSignIn';
+import { signOut } from '@/auth/sessionOperations';
+import { useAppDispatch } from '@/core/store';
+
+/** Signs out, and only then leads to the sign-in screen, which sends a signed-in user straight back. */
+export function useLogOut() {
+  const dispatch = useAppDispatch();
+  return async () => {
+    await dispatch(signOut());
+    leaveToSignIn();
+  };
+}

@@ -1,0 +1,132 @@
+import { useRef, useState } from 'react';
+
+import { isAuthTransportError } from '@/auth/authTransport';
+import { pinFailure } from '@/auth/pinDevice';
+import type { PinResetSent } from '@/auth/pinOperations';
+import { ApiError, getErrorMessage } from '@/core/errors';
+
+export const PIN_LENGTH = 4;
+export const PIN_RESET_CODE_LENGTH = 6;
+
+/** What the user types: the PIN to check, the PIN to change, a reset code, a new PIN, and that one again. */
+export type PinStep = 'enter' | 'current' | 'code' | 'new' | 'confirm';
+
+export type PinFlowError =
+  | { kind: 'incorrect'; attemptsLeft: number | null }
+  | { kind: 'locked' | 'mismatch' | 'wrongCode' | 'noEmail' | 'notRemembered' | 'offline' }
+  | { kind: 'other'; message: string };
+
+interface Options {
+  start: PinStep;
+  actions: {
+    check?: (pin: string) => Promise<unknown>;
+    change?: (currentPin: string, newPin: string) => Promise<unknown>;
+    sendReset?: () => Promise<PinResetSent>;
+    reset?: (code: string, newPin: string) => Promise<unknown>;
+  };
+  onDone: () => void;
+}
+
+export type PinFlow = ReturnType<typeof usePinFlow>;
+
+/** Leads through every dialogue about the PIN. What the server does with the digits is for the actions to say. */
+export function usePinFlow({ start, actions, onDone }: Options) {
+  const [step, setStep] = useState(start);
+  const [value, setValue] = useState('');
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<PinFlowError | null>(null);
+  const [resetDestination, setResetDestination] = useState<string | null>(null);
+  const typed = useRef<{ current?: string; code?: string; next?: string }>({});
+
+  const goTo = (next: PinStep, failure: PinFlowError | null = null) => {
+    setStep(next);
+    setValue('');
+    setError(failure);
+  };
+
+  const run = async (
+    action: Promise<unknown> | undefined,
+    stepAfter: (kind: PinFlowError['kind']) => PinStep,
+  ) => {
+    setBusy(true);
+    try {
+      await action;
+      onDone();
+    } catch (failure) {
+      const told = readPinFlowError(failure, typed.current.code !== undefined);
+      goTo(stepAfter(told.kind), told);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  const finish = async (pin: string) => {
+    const { code, current } = typed.current;
+    if (code !== undefined) {
+      await run(actions.reset?.(code, pin), (kind) => (kind === 'wrongCode' ? 'code' : 'new'));
+    } else if (current !== undefined) {
+      const isRefused = (kind: PinFlowError['kind']) => kind === 'incorrect' || kind === 'locked';
+      await run(actions.change?.(current, pin), (kind) => (isRefused(kind) ? 'current' : 'new'));
+    }
+  };
+
+  const submit = async (digits: string) => {
+    if (busy) return;
+    switch (step) {
+      case 'enter':
+        return run(actions.check?.(digits), () => 'enter');
+      case 'current':
+      case 'code':
+        typed.current[step] = digits;
+        return goTo('new');
+      case 'new':
+        typed.current.next = digits;
+        return goTo('confirm');
+      case 'confirm':
+        if (digits !== typed.current.next) return goTo('new', { kind: 'mismatch' });
+        return finish(digits);
+    }
+  };
+
+  const startReset = async () => {
+    if (busy || !actions.sendReset) return;
+    setBusy(true);
+    try {
+      const { destination, email } = await actions.sendReset();
+      typed.current = {};
+      setResetDestination(destination ?? email ?? null);
+      goTo('code');
+    } catch (failure) {
+      setError(readPinFlowError(failure, false));
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return {
+    step,
+    value,
+    busy,
+    error,
+    resetDestination,
+    length: step === 'code' ? PIN_RESET_CODE_LENGTH : PIN_LENGTH,
+    canForget: actions.sendReset !== undefined && (step === 'enter' || step === 'current'),
+    changeValue: (text: string) => {
+      setValue(text);
+      if (text) setError(null);
+    },
+    submit,
+    startReset,
+  };
+}
+
+function readPinFlowError(failure: unknown, hasResetCode: boolean): PinFlowError {
+  if (isAuthTransportError(failure)) return { kind: 'offline' };
+  const { code, attemptsLeft } = pinFailure(failure);
+  if (code === 'pin_incorrect') return { kind: 'incorrect', attemptsLeft };
+  if (code === 'pin_locked') return { kind: 'locked' };
+  if (code === 'pin_reset_no_email') return { kind: 'noEmail' };
+  if (code === 'pin_device_not_remembered') return { kind: 'notRemembered' };
+  if (hasResetCode && failure instanceof ApiError && failure.status === 401) return { kind: 'wrongCode' };
+  return { kind: 'other', message: getErrorMessage(failure) };
+}

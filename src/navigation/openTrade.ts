@@ -1,0 +1,73 @@
+import { router } from 'expo-router';
+import { useMemo } from 'react';
+
+import { isMockMarket } from '@/core/mockMarketIds';
+import { showAppAlert } from '@/core/show';
+import { type AppThunk, useAppDispatch } from '@/core/store';
+import { selectIsAuthenticated } from '@/core/store/auth';
+import { coerceLocale, type Locale } from '@/core/store/preferences';
+import { type TradeIntent, uiActions } from '@/core/store/ui';
+import { i18n } from '@/i18n';
+import { isMarketClosed, isMarketSettled, isMarketSuspended } from '@/market/marketStatus';
+import type { DisplayMarket, RetailBook, TradeSide } from '@/market/types';
+
+import { SIGN_IN_HREF } from './links';
+
+/** The catalogues do not hold these two texts; only this alert shows them. */
+const CLOSED: Record<Locale, [title: string, body: string]> = {
+  en: ['Market closed', 'This market is closed. You can no longer place orders on Yes or No.'],
+  hi: ['मार्केट बंद है', 'यह मार्केट बंद है। अब हाँ या नहीं पर ऑर्डर नहीं दिया जा सकता।'],
+  gu: ['માર્કેટ બંધ છે', 'આ માર્કેટ બંધ છે. હવે હા કે ના પર ઑર્ડર મૂકી શકાશે નહીં.'],
+};
+
+/** Why the market takes no orders, or null when it may. */
+function whyNoTrade(market: DisplayMarket): [title: string, body: string] | null {
+  if (isMarketSettled(market)) {
+    return [i18n.t('market.settledTradeTitle'), i18n.t('market.settledTradeBody')];
+  }
+  if (isMarketClosed(market)) {
+    const [title, body] = CLOSED[coerceLocale(i18n.language)];
+    return [
+      i18n.t('market.closedTradeTitle', { defaultValue: title }),
+      i18n.t('market.closedTradeBody', { defaultValue: body }),
+    ];
+  }
+  if (isMarketSuspended(market)) {
+    return [i18n.t('market.suspendedTradeTitle'), i18n.t('market.suspendedTradeBody')];
+  }
+  return null;
+}
+
+function openTrade(
+  market: DisplayMarket,
+  side: TradeSide,
+  retailBookSeed?: RetailBook | null,
+  initialLimitPrice?: number | null,
+  initialQty?: number | null,
+  intent?: TradeIntent,
+): AppThunk {
+  return (dispatch, getState) => {
+    const reason = whyNoTrade(market);
+    if (reason) {
+      showAppAlert(...reason, [{ text: i18n.t('trading.close') }]);
+      return;
+    }
+    if (isMockMarket(market) || selectIsAuthenticated(getState())) {
+      dispatch(uiActions.requestTrade(market, side, retailBookSeed, initialLimitPrice, initialQty, intent));
+      return;
+    }
+    showAppAlert(i18n.t('trading.signInToTradeTitle'), i18n.t('trading.signInToTradeBody'), [
+      { text: i18n.t('common.cancel'), style: 'cancel' },
+      { text: i18n.t('common.signIn'), onPress: () => router.push(SIGN_IN_HREF) },
+    ]);
+  };
+}
+
+/** The way to the one trade sheet: from any screen, with whatever of the order is already known. */
+export function useTradeSheet() {
+  const dispatch = useAppDispatch();
+  return useMemo(
+    () => ({ openTrade: (...order: Parameters<typeof openTrade>) => dispatch(openTrade(...order)) }),
+    [dispatch],
+  );
+}

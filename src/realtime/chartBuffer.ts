@@ -1,0 +1,47 @@
+import { onSignOut } from '@/core/session';
+
+import { filterPriceHistoryByTimeframe } from '@/market/chartRange';
+import type { PriceHistoryPoint } from '@/market/types';
+
+/** Prices that arrive while a market is on screen, until the server's history has them too. */
+
+export const LIVE_CHART_BUFFER_MAX = 200;
+
+const NO_POINTS: readonly PriceHistoryPoint[] = [];
+const buffers = new Map<string, readonly PriceHistoryPoint[]>();
+
+const byTime = (a: PriceHistoryPoint, b: PriceHistoryPoint) => a.tsUnix - b.tsUnix;
+
+export function liveChartPointsForMarket(marketNo: string): readonly PriceHistoryPoint[] {
+  return buffers.get(marketNo.trim()) ?? NO_POINTS;
+}
+
+/** The first point of a second stays. */
+export function appendLiveChartPoint(marketNo: string, point: PriceHistoryPoint): void {
+  const key = marketNo.trim();
+  const held = liveChartPointsForMarket(key);
+  if (!key || held.some(({ tsUnix }) => tsUnix === point.tsUnix)) return;
+  buffers.set(key, [...held, point].sort(byTime).slice(-LIVE_CHART_BUFFER_MAX));
+}
+
+/** Without a market, all of them. */
+export function clearLiveChartBuffer(marketNo?: string): void {
+  const key = marketNo?.trim();
+  if (key) buffers.delete(key);
+  else buffers.clear();
+}
+
+onSignOut(() => clearLiveChartBuffer());
+
+/** The server's points with the live ones between and behind them; where both have a time, the server's holds. */
+export function mergePriceHistoryWithLiveBuffer(
+  points: readonly PriceHistoryPoint[],
+  marketNo: string,
+  timeframe: string,
+): readonly PriceHistoryPoint[] {
+  const live = liveChartPointsForMarket(marketNo);
+  if (live.length === 0) return filterPriceHistoryByTimeframe(points, timeframe);
+  const known = new Set(points.map(({ tsUnix }) => tsUnix));
+  const merged = [...points, ...live.filter(({ tsUnix }) => !known.has(tsUnix))].sort(byTime);
+  return filterPriceHistoryByTimeframe(merged, timeframe);
+}
