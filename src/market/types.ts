@@ -613,6 +613,17 @@ export interface WalletRow {
   balance?: ServerAmount | null;
 }
 
+/** Shares that one buy order has brought and the user still holds. */
+export interface AcquisitionLot {
+  /** A sell that closes this lot names it in its `targetLotTradeId`. */
+  lotId: string;
+  originOrderId: string;
+  outcomeId: string;
+  availableShares: number;
+  /** Rupees a share. */
+  displayEntryPrice: number;
+}
+
 /** What the server knows about placing an order on one market. */
 export interface PlaceOrderContext {
   ok?: boolean;
