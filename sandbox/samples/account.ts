@@ -1,14 +1,6 @@
-interface Notice {
-  id: string;
-  title: string;
-  body: string;
-  createdAt: string;
-  readAt: string | null;
-  icon: string;
-  tint: string;
-  marketTitle: string | null;
-  metadata: Record<string, unknown>;
-}
+import { coerceNotifications } from '@/api/notifications';
+
+import { sampleOf } from './sampleOf';
 
 /** What `/v1/users/me` says of an account. */
 export const aUser = (fields: Partial<typeof USER> = {}) => ({ ...USER, ...fields });
@@ -27,8 +19,7 @@ const USER = {
   roles: ['user'],
 };
 
-/** An unread entry of the inbox: an order was filled. */
-export const aNotice = (fields: Partial<Notice> = {}): Notice => ({
+const NOTICE = {
   id: 'n-1',
   title: 'Order filled',
   body: '10 shares at ₹6.20 · Will Mumbai Indians win the match?',
@@ -38,5 +29,6 @@ export const aNotice = (fields: Partial<Notice> = {}): Notice => ({
   tint: 'yes',
   marketTitle: 'Will Mumbai Indians win the match?',
   metadata: { eventType: 'ORDER_MATCHED', marketNo: '101', orderId: 'o-1' },
-  ...fields,
-});
+};
+/** An unread entry of the inbox: an order was filled. */
+export const aNotice = sampleOf(NOTICE, (row) => coerceNotifications({ data: [row] }).data[0]);

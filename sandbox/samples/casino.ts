@@ -1,4 +1,7 @@
+import { coerceCasinoMyRounds } from '@/api/casino';
+
 import { GAMES } from '../casino/games';
+import { sampleOf } from './sampleOf';
 
 const ROUND = {
   roundNo: '102',
@@ -47,25 +50,25 @@ export function aTableDocument(game: string, outcome: object, fields: object = {
 
 const BET = {
   slug: 'sum_gt_7',
-  side: 'yes' as 'yes' | 'no',
+  side: 'yes',
   shares: 11,
-  status: 'filled' as 'open' | 'filled' | 'settled' | 'rejected',
-  fillPrice: '4.42' as string | null,
-  cost: '48.62' as string | null,
-  payout: null as string | null,
+  status: 'filled',
+  fillPrice: '4.42',
+  cost: '48.62',
+  payout: null,
 };
-export const aTableBet = (fields: Partial<typeof BET> = {}) => ({ ...BET, ...fields });
+export const aTableBet = sampleOf(BET, (row) => aMyRound({ bets: [row] }).bets[0]);
 
 const MY_ROUND = {
   roundNo: '102',
-  dieA: null as number | null,
-  dieB: null as number | null,
-  sum: null as number | null,
-  settledAt: null as string | null,
-  bets: [aTableBet()],
+  dieA: null,
+  dieB: null,
+  sum: null,
+  settledAt: null,
+  bets: [BET],
 };
 /** A round that the user has bet on and that is not over yet. */
-export const aMyRound = (fields: Partial<typeof MY_ROUND> = {}) => ({ ...MY_ROUND, ...fields });
+export const aMyRound = sampleOf(MY_ROUND, (row) => coerceCasinoMyRounds({ data: [row] }).data[0]);
 
 const OVER = {
   roundNo: '90001107',

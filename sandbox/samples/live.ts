@@ -1,5 +1,5 @@
 import type { catalogMark, marketSnapshot } from '../wire/books';
-import { aRetailBook } from './markets';
+import { RETAIL_BOOK } from './markets';
 
 type Mark = ReturnType<typeof catalogMark> & { v: 1; seq: number; ts: number };
 type Snapshot = ReturnType<typeof marketSnapshot>;
@@ -43,7 +43,7 @@ export const aCatalogTick = (fields: Partial<Mark> = {}): Mark => ({
 
 /** The `data` of a frame of the market channel. */
 export const aMarketSnapshot = (fields: Partial<Snapshot> = {}): Snapshot => {
-  const { display, ...retail } = aRetailBook();
+  const { display, ...retail } = RETAIL_BOOK;
   const marks = { yes: '6.20', no: '3.80' };
   const level = (price: string) => ({ price, totalQuantity: 100 });
   return {

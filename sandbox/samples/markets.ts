@@ -1,5 +1,15 @@
+import { coerceEventRow } from '@/api/events';
+import { coerceOutcomeRow, coerceRetailBook } from '@/api/marketRecords';
+import {
+  coerceActiveMarketRow,
+  coerceEventMarketSummary,
+  coerceMarketDetail,
+  coerceMarketTrades,
+} from '@/api/markets';
+
 import type { retailBook } from '../wire/books';
 import type { activeMarketRow, eventRow, marketDetail, marketSummary, tradeRow } from '../wire/markets';
+import { sampleOf } from './sampleOf';
 
 type Summary = ReturnType<typeof marketSummary>;
 type Row = ReturnType<typeof activeMarketRow>;
@@ -20,8 +30,7 @@ const metadata = {
   eventShortName: 'MI vs CSK',
 };
 
-/** A market as events and lists show it: open, YES at 6.20. */
-export const aMarketSummary = (fields: Partial<Summary> = {}): Summary => ({
+const SUMMARY: Summary = {
   marketNo: '101',
   title: 'Will Mumbai Indians win the match?',
   status: 'open',
@@ -45,22 +54,23 @@ export const aMarketSummary = (fields: Partial<Summary> = {}): Summary => ({
   groupTitle: null,
   tagSlugs: [],
   pinPriority: null,
-  ...fields,
-});
+};
+/** A market as events and lists show it: open, YES at 6.20. */
+export const aMarketSummary = sampleOf(SUMMARY, coerceEventMarketSummary);
 
-/** The same market as a row of the active markets. */
-export const aMarketRow = (fields: Partial<Row> = {}): Row => ({
-  ...aMarketSummary(),
+const ROW: Row = {
+  ...SUMMARY,
   eventNo: '501',
   eventTitle: 'Mumbai Indians vs Chennai Super Kings',
   eventType: 'cricket',
   eventBannerUrl: 'http://localhost:8787/pictures/banner/cricket-MI-CSK.svg',
   eventMetadata: metadata,
   voidReason: null,
-  ...fields,
-});
+};
+/** The same market as a row of the active markets. */
+export const aMarketRow = sampleOf(ROW, coerceActiveMarketRow);
 
-export const anOutcome = (fields: Partial<Detail['outcomes'][number]> = {}): Detail['outcomes'][number] => ({
+const YES: Detail['outcomes'][number] = {
   id: '101-yes',
   outcomeKey: 'yes',
   outcomeLabel: 'Mumbai Indians',
@@ -68,29 +78,29 @@ export const anOutcome = (fields: Partial<Detail['outcomes'][number]> = {}): Det
   realtimePrice: '6.20',
   isWinner: null,
   settlementPayout: null,
-  ...fields,
-});
+};
+export const anOutcome = sampleOf(YES, coerceOutcomeRow);
 
-export const aMarketDetail = (fields: Partial<Detail> = {}): Detail => ({
-  ...aMarketRow(),
+const DETAIL: Detail = {
+  ...ROW,
   description: 'Settles on the official result. A super over counts.',
   source: 'Official result',
   isBookmarked: false,
   outcomes: [
-    anOutcome(),
-    anOutcome({
+    YES,
+    {
+      ...YES,
       id: '101-no',
       outcomeKey: 'no',
       outcomeLabel: 'Chennai Super Kings',
       imageUrl: metadata.awayTeamImageUrl,
       realtimePrice: '3.80',
-    }),
+    },
   ],
-  ...fields,
-});
+};
+export const aMarketDetail = sampleOf(DETAIL, coerceMarketDetail);
 
-/** A live event with one market, in the full form. */
-export const anEvent = (fields: Partial<Event> = {}): Event => ({
+const EVENT: Event = {
   eventNo: '501',
   title: 'Mumbai Indians vs Chennai Super Kings',
   status: 'live',
@@ -113,52 +123,51 @@ export const anEvent = (fields: Partial<Event> = {}): Event => ({
   settledAt: null,
   createdAt: '2028-01-06T02:00:00.000Z',
   updatedAt: '2028-01-07T14:30:00.000Z',
-  primaryMarket: aMarketSummary(),
-  featuredMarket: aMarketSummary(),
+  primaryMarket: SUMMARY,
+  featuredMarket: SUMMARY,
   gaugeMarket: null,
-  previewMarkets: [aMarketSummary()],
-  ...fields,
-});
-
-/** YES can be bought at 6.25 and sold at 6.15, NO at 3.85 and 3.75. All that waits is buy orders. */
-export const aRetailBook = (fields: Partial<Book> = {}): Book => {
-  const buys = (price: string) => ({ price, qty: 100, source: 'order' as const });
-  const row = (kind: 'ask' | 'bid', route: 'mint' | 'p2p', price: string) => ({
-    price,
-    qty: 100,
-    kind,
-    route,
-  });
-  const side = (outcomeKey: 'yes' | 'no', mark: string, ask: string, bid: string) => ({
-    outcomeKey,
-    mark,
-    summary: {
-      bestBuy: { price: ask, qty: 100, route: 'mint' },
-      topBid: row('bid', 'p2p', bid),
-      topAsk: row('ask', 'mint', ask),
-    },
-    bids: [row('bid', 'p2p', bid)],
-    asks: [row('ask', 'mint', ask)],
-  });
-  return {
-    marketNo: '101',
-    yesLevels: [buys('6.15')],
-    noLevels: [buys('3.75')],
-    indicative: { yes: '6.20', no: '3.80' },
-    spreadInr: 0.1,
-    spreadPolicy: { maxIndicativeSpread: 0.3 },
-    tick: { min: 0.01, max: 9.99, step: 0.01 },
-    bestExecutable: { buyYes: { price: '6.25', qty: 100 }, buyNo: { price: '3.85', qty: 100 } },
-    display: {
-      mintSpreadInr: 0.1,
-      yes: side('yes', '6.20', '6.25', '6.15'),
-      no: side('no', '3.80', '3.85', '3.75'),
-    },
-    ...fields,
-  };
+  previewMarkets: [SUMMARY],
 };
+/** A live event with one market, in the full form. */
+export const anEvent = sampleOf(EVENT, coerceEventRow);
 
-export const aTrade = (fields: Partial<Trade> = {}): Trade => ({
+const buys = (price: string) => ({ price, qty: 100, source: 'order' as const });
+const row = (kind: 'ask' | 'bid', route: 'mint' | 'p2p', price: string) => ({
+  price,
+  qty: 100,
+  kind,
+  route,
+});
+const side = (outcomeKey: 'yes' | 'no', mark: string, ask: string, bid: string) => ({
+  outcomeKey,
+  mark,
+  summary: {
+    bestBuy: { price: ask, qty: 100, route: 'mint' },
+    topBid: row('bid', 'p2p', bid),
+    topAsk: row('ask', 'mint', ask),
+  },
+  bids: [row('bid', 'p2p', bid)],
+  asks: [row('ask', 'mint', ask)],
+});
+export const RETAIL_BOOK: Book = {
+  marketNo: '101',
+  yesLevels: [buys('6.15')],
+  noLevels: [buys('3.75')],
+  indicative: { yes: '6.20', no: '3.80' },
+  spreadInr: 0.1,
+  spreadPolicy: { maxIndicativeSpread: 0.3 },
+  tick: { min: 0.01, max: 9.99, step: 0.01 },
+  bestExecutable: { buyYes: { price: '6.25', qty: 100 }, buyNo: { price: '3.85', qty: 100 } },
+  display: {
+    mintSpreadInr: 0.1,
+    yes: side('yes', '6.20', '6.25', '6.15'),
+    no: side('no', '3.80', '3.85', '3.75'),
+  },
+};
+/** YES can be bought at 6.25 and sold at 6.15, NO at 3.85 and 3.75. All that waits is buy orders. */
+export const aRetailBook = sampleOf(RETAIL_BOOK, coerceRetailBook);
+
+const TRADE: Trade = {
   tradeId: 't-1',
   marketNo: '101',
   matchedPrice: '6.20',
@@ -169,5 +178,5 @@ export const aTrade = (fields: Partial<Trade> = {}): Trade => ({
   buyUserId: null,
   sellUserId: null,
   createdAt: '2028-01-07T14:30:00.000Z',
-  ...fields,
-});
+};
+export const aTrade = sampleOf(TRADE, (row) => coerceMarketTrades({ data: [row] }).data[0]);

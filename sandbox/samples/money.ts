@@ -1,11 +1,15 @@
+import { coerceDepositCoupons } from '@/api/coupons';
+import { coerceActivityPage, coercePortfolioDashboard } from '@/api/portfolio';
+import { coerceWallet, coerceWalletMovements } from '@/api/wallet';
+
 import type { activityItem, dashboard, walletAnswer } from '../wire/money';
+import { sampleOf } from './sampleOf';
 
 type Wallet = ReturnType<typeof walletAnswer>;
 type Activity = ReturnType<typeof activityItem>;
 type Dashboard = ReturnType<typeof dashboard>;
 
-/** ₹1,000 paid in, nothing on hold, no bonus. */
-export const aWallet = (fields: Partial<Wallet> = {}): Wallet => ({
+const WALLET: Wallet = {
   ok: true,
   wallets: [
     {
@@ -27,11 +31,11 @@ export const aWallet = (fields: Partial<Wallet> = {}): Wallet => ({
     cryptoDisplayName: 'USDT',
   },
   withdrawalUsage: { amountLeftInr: 50_000, countLeft: 3 },
-  ...fields,
-});
+};
+/** ₹1,000 paid in, nothing on hold, no bonus. */
+export const aWallet = sampleOf(WALLET, coerceWallet);
 
-/** A deposit of ₹1,000. */
-export const anActivityItem = (fields: Partial<Activity> = {}): Activity => ({
+const ACTIVITY: Activity = {
   createdAt: '2028-01-07T14:30:00.000Z',
   category: 'deposit',
   amount: '1000.00',
@@ -40,11 +44,11 @@ export const anActivityItem = (fields: Partial<Activity> = {}): Activity => ({
   pnlImpact: false,
   meta: {},
   ref: { ledgerId: 'l-1', txType: 'DEPOSIT' },
-  ...fields,
-});
+};
+/** A deposit of ₹1,000. */
+export const anActivityItem = sampleOf(ACTIVITY, (row) => coerceActivityPage({ items: [row] }).items[0]);
 
-/** ₹938 to spend and ₹62 in shares that are worth ₹70 now. */
-export const aDashboard = (fields: Partial<Dashboard> = {}): Dashboard => ({
+const DASHBOARD: Dashboard = {
   userId: '1021',
   wallet: { balance: '938.00', locked: '0.00', buyingPower: '938.00', onHold: '0.00' },
   summary: {
@@ -68,34 +72,35 @@ export const aDashboard = (fields: Partial<Dashboard> = {}): Dashboard => ({
     },
     truncated: false,
   },
-  ...fields,
-});
+};
+/** ₹938 to spend and ₹62 in shares that are worth ₹70 now. */
+export const aDashboard = sampleOf(DASHBOARD, coercePortfolioDashboard);
 
 const MOVEMENT = {
   movementId: 'm-1',
-  kind: 'withdraw' as 'recharge' | 'withdraw',
-  status: 'pending' as 'pending' | 'approved' | 'rejected' | 'failed' | 'cancelled',
-  reviewState: 'awaiting_review' as string | null,
-  paymentRequestId: 'pr-1' as string | null,
+  kind: 'withdraw',
+  status: 'pending',
+  reviewState: 'awaiting_review',
+  paymentRequestId: 'pr-1',
   amountMinor: 100_000,
   feeMinor: 2000,
   createdAt: '2028-01-07T14:30:00.000Z',
 };
 /** A withdrawal of 1,000 rupees that the user may still take back. */
-export const aMovement = (fields: Partial<typeof MOVEMENT> = {}) => ({ ...MOVEMENT, ...fields });
+export const aMovement = sampleOf(MOVEMENT, (row) => coerceWalletMovements({ data: [row] }).data[0]);
 
 const COUPON = {
   code: 'WELCOME400',
-  rewardKind: 'fixed' as 'fixed' | 'percent',
-  fixedMinor: 40_000 as number | null,
-  percentBps: null as number | null,
-  capMinor: null as number | null,
-  minDepositMinor: 100_000 as number | null,
-  maxDepositMinor: null as number | null,
-  creditWallet: 'bonus' as 'bonus' | 'deposited',
-  validUntil: '2028-01-13T14:30:00.000Z' as string | null,
-  usage: 'once' as 'once' | 'multiple',
-  groupKey: 'welcome' as string | null,
+  rewardKind: 'fixed',
+  fixedMinor: 40_000,
+  percentBps: null,
+  capMinor: null,
+  minDepositMinor: 100_000,
+  maxDepositMinor: null,
+  creditWallet: 'bonus',
+  validUntil: '2028-01-13T14:30:00.000Z',
+  usage: 'once',
+  groupKey: 'welcome',
 };
 /** 400 rupees of bonus on a deposit of 1,000 or more. */
-export const aCoupon = (fields: Partial<typeof COUPON> = {}) => ({ ...COUPON, ...fields });
+export const aCoupon = sampleOf(COUPON, (row) => coerceDepositCoupons({ coupons: [row] })[0]);

@@ -1,11 +1,17 @@
+import { coerceAffiliateAccount } from '@/api/affiliate';
+import { coerceCopySubscription } from '@/api/copy';
+import { coerceLeaderboard } from '@/api/leaderboard';
+import { coerceProfile, coerceSocialRow, coerceTrade } from '@/api/profiles';
+import { coerceReferrals } from '@/api/referrals';
+
 import type { profileRow, profileTrades, socialRow } from '../wire/people';
+import { sampleOf } from './sampleOf';
 
 type Profile = ReturnType<typeof profileRow>;
 type Person = ReturnType<typeof socialRow>;
 type Trade = ReturnType<typeof profileTrades>[number];
 
-/** A trader whom others may copy for a tenth of what they win. */
-export const aProfile = (fields: Partial<Profile> = {}): Profile => ({
+const PROFILE: Profile = {
   userNo: 'USR1030',
   username: 'nisha_reads_pitches',
   avatarUrl: 'http://localhost:8787/pictures/face/nisha.svg',
@@ -18,19 +24,20 @@ export const aProfile = (fields: Partial<Profile> = {}): Profile => ({
   isFollowing: false,
   isSelf: false,
   copyLeader: { optedIn: true, enabled: true, commissionBps: 1000 },
-  ...fields,
-});
+};
+/** A trader whom others may copy for a tenth of what they win. */
+export const aProfile = sampleOf(PROFILE, coerceProfile);
 
-export const aPerson = (fields: Partial<Person> = {}): Person => ({
+const PERSON: Person = {
   userNo: 'USR1031',
   username: 'arjun_k',
   avatarUrl: null,
   bio: null,
   isFollowing: false,
-  ...fields,
-});
+};
+export const aPerson = sampleOf(PERSON, coerceSocialRow);
 
-export const aProfileTrade = (fields: Partial<Trade> = {}): Trade => ({
+const TRADE: Trade = {
   tradeId: 't-1-1030',
   marketTitle: 'Will Mumbai Indians win the match?',
   eventTitle: 'Mumbai Indians vs Chennai Super Kings',
@@ -42,36 +49,33 @@ export const aProfileTrade = (fields: Partial<Trade> = {}): Trade => ({
   eventType: 'cricket',
   casinoGame: null,
   createdAt: '2028-01-07T14:30:00.000Z',
-  ...fields,
-});
+};
+export const aProfileTrade = sampleOf(TRADE, coerceTrade);
 
 const RANKED = {
   rank: 1,
   userNo: 'USR1030',
-  username: 'nisha_reads_pitches' as string | null,
-  avatarUrl: null as string | null,
-  accuracyPct: 88.9 as number | null,
+  username: 'nisha_reads_pitches',
+  avatarUrl: null,
+  accuracyPct: 88.9,
   volume: '8339.66',
   pnl: '3747.79',
 };
 /** A row of the ranking. */
-export const aRankedUser = (fields: Partial<typeof RANKED> = {}) => ({ ...RANKED, ...fields });
+export const aRankedUser = sampleOf(RANKED, (row) => coerceLeaderboard({ entries: [row] }).entries[0]);
 
 const SUBSCRIPTION = {
   id: 'c-1',
   leaderUserNo: 'USR1030',
-  leaderUsername: 'nisha_reads_pitches' as string | null,
+  leaderUsername: 'nisha_reads_pitches',
   mirrorBps: 100,
   maxNotionalMinor: 10_000,
-  eventTypes: [] as string[],
+  eventTypes: [],
   enabled: true,
   createdAt: '2028-01-07T14:30:00.000Z',
 };
 /** Copies a hundredth of each trade, for 100 rupees at most. */
-export const aCopySubscription = (fields: Partial<typeof SUBSCRIPTION> = {}) => ({
-  ...SUBSCRIPTION,
-  ...fields,
-});
+export const aCopySubscription = sampleOf(SUBSCRIPTION, coerceCopySubscription);
 
 const REFERRALS = {
   code: 'VELUN1021',
@@ -86,23 +90,23 @@ const REFERRALS = {
   referrals: [
     {
       userNo: 'USR1040',
-      username: 'manav_rao' as string | null,
-      phoneLast4: '0040' as string | null,
+      username: 'manav_rao',
+      phoneLast4: '0040',
       createdAt: '2028-01-05T14:30:00.000Z',
       status: 'credited',
       amountMinor: 5000,
     },
   ],
 };
-export const aReferralSummary = (fields: Partial<typeof REFERRALS> = {}) => ({ ...REFERRALS, ...fields });
+export const aReferralSummary = sampleOf(REFERRALS, (data) => coerceReferrals({ data }));
 
 const AFFILIATE = {
-  status: 'approved' as string | null,
-  referralCode: 'AG1021' as string | null,
-  referralLink: 'http://localhost:8787/register?affiliate=AG1021' as string | null,
+  status: 'approved',
+  referralCode: 'AG1021',
+  referralLink: 'http://localhost:8787/register?affiliate=AG1021',
   canChangeCode: true,
-  rejectionReason: null as string | null,
-  application: { email: 'ravi@example.in', mobile: '+919876543211' } as object,
+  rejectionReason: null,
+  application: { email: 'ravi@example.in', mobile: '+919876543211' },
   referredUsers: 6,
   activeReferredUsers: 4,
   tradingVolumeMinor: 5_000_000,
@@ -118,4 +122,4 @@ const AFFILIATE = {
   minPayoutMinor: 1000,
 };
 /** Earned 1,000 rupees, of which 700 can be moved and 300 paid out. */
-export const anAffiliate = (fields: Partial<typeof AFFILIATE> = {}) => ({ ...AFFILIATE, ...fields });
+export const anAffiliate = sampleOf(AFFILIATE, (data) => coerceAffiliateAccount({ data }));

@@ -1,9 +1,12 @@
+import { coerceWeatherCities, coerceYoutubeChannel } from '@/api/sports';
+
 import type { weatherOf } from '../stories/weather';
 import { aMarketSummary } from './markets';
+import { sampleOf } from './sampleOf';
 
 type Weather = ReturnType<typeof weatherOf>;
 
-export const someWeather = (fields: Partial<Weather> = {}): Weather => ({
+const WEATHER: Weather = {
   tempC: 27.5,
   feelsLikeC: 28,
   humidityPct: 74,
@@ -13,35 +16,36 @@ export const someWeather = (fields: Partial<Weather> = {}): Weather => ({
   cloudCover: 88,
   rainMm: 1.4,
   today: { highC: 30, lowC: 20, rainChancePct: 35 },
-  ...fields,
-});
+};
 
 const CITY = {
   cityId: 'chennai',
   name: 'Chennai',
-  country: 'India' as string | null,
+  country: 'India',
   eventNo: '521',
   openMarketCount: 3,
   hotTagSlugs: ['trending'],
-  weather: someWeather() as Weather | null,
+  weather: WEATHER,
 };
 /** It rains in Chennai. */
-export const aWeatherCity = (fields: Partial<typeof CITY> = {}) => ({ ...CITY, ...fields });
+export const aWeatherCity = sampleOf(CITY, (row) => coerceWeatherCities({ data: [row] })[0]);
+export const someWeather = (fields: Partial<Weather> = {}) =>
+  aWeatherCity({ weather: { ...WEATHER, ...fields } }).weather!;
 
 const CHANNEL = {
   channelId: 'UCgullylab',
   name: 'Gully Lab',
-  handle: '@gullylab' as string | null,
-  category: 'science-technology' as string | null,
-  avatarUrl: null as string | null,
-  subscriberCount: 4_930_000 as number | null,
-  viewCount: 1_538_160_000 as number | null,
-  videoCount: 1000 as number | null,
+  handle: '@gullylab',
+  category: 'science-technology',
+  avatarUrl: null,
+  subscriberCount: 4_930_000,
+  viewCount: 1_538_160_000,
+  videoCount: 1000,
   eventCount: 2,
   openMarketCount: 6,
-  statsUpdatedAt: '2028-01-07T14:28:30.000Z' as string | null,
+  statsUpdatedAt: '2028-01-07T14:28:30.000Z',
 };
-export const aYoutubeChannel = (fields: Partial<typeof CHANNEL> = {}) => ({ ...CHANNEL, ...fields });
+export const aYoutubeChannel = sampleOf(CHANNEL, coerceYoutubeChannel);
 
 const LIVE = {
   status: 'live',

@@ -1,4 +1,8 @@
+import { coercePortfolioPosition } from '@/api/portfolio';
+import { coerceOrderRow } from '@/api/trading';
+
 import type { automationRow, closedPosition, lotRows, openPositions, OrderRow } from '../wire/orders';
+import { sampleOf } from './sampleOf';
 
 type Automation = ReturnType<typeof automationRow>;
 type Closed = ReturnType<typeof closedPosition>;
@@ -13,8 +17,7 @@ const market = {
   imageUrl: null,
 };
 
-/** A buy of 10 YES shares at 6.20 that waits in the book with nothing filled. */
-export const anOrder = (fields: Partial<OrderRow> = {}): OrderRow => ({
+const ORDER: OrderRow = {
   ...market,
   orderId: 'o-1',
   imageUrl: 'http://localhost:8787/pictures/banner/cricket-MI-CSK.svg',
@@ -49,12 +52,14 @@ export const anOrder = (fields: Partial<OrderRow> = {}): OrderRow => ({
   settlementPnl: null,
   createdAt: '2028-01-07T14:30:00.000Z',
   updatedAt: '2028-01-07T14:30:00.000Z',
-  ...fields,
-});
+};
+/** A buy of 10 YES shares at 6.20 that waits in the book with nothing filled. */
+export const anOrder = sampleOf(ORDER, coerceOrderRow);
 
 /** The same buy, filled at its limit with all shares still held. */
-export const aFilledOrder = (fields: Partial<OrderRow> = {}): OrderRow =>
-  anOrder({
+export const aFilledOrder = sampleOf(
+  {
+    ...ORDER,
     status: 3,
     matchedShares: 10,
     remainingShares: 0,
@@ -65,8 +70,9 @@ export const aFilledOrder = (fields: Partial<OrderRow> = {}): OrderRow =>
     matchedAmount: '62.00',
     lockedAmount: '0.00',
     unrealizedPnl: '0.00',
-    ...fields,
-  });
+  },
+  coerceOrderRow,
+);
 
 export const aLot = (fields: Partial<Lot> = {}): Lot => ({
   lotId: 'lot-o-1',
@@ -101,8 +107,7 @@ const about = {
   display: { kind: 'sports', ticker: undefined, short: 'MUM', color: '#1652F0' },
 };
 
-/** 10 YES shares bought at 6.20, worth 7.00 now. */
-export const aPosition = (fields: Partial<Position> = {}): Position => ({
+const POSITION: Position = {
   ...about,
   outcomeId: '101-yes',
   outcomeKey: 'yes',
@@ -116,11 +121,11 @@ export const aPosition = (fields: Partial<Position> = {}): Position => ({
   unrealizedPnl: '8.00',
   unrealizedPnlPct: 12.9,
   lastTradeAt: '2028-01-07T14:30:00.000Z',
-  ...fields,
-});
+};
+/** 10 YES shares bought at 6.20, worth 7.00 now. */
+export const aPosition = sampleOf(POSITION, coercePortfolioPosition);
 
-/** The same position, held to the end and won. */
-export const aClosedPosition = (fields: Partial<Closed> = {}): Closed => ({
+const CLOSED_POSITION: Closed = {
   ...about,
   marketStatus: 'settled',
   side: 'yes',
@@ -133,5 +138,6 @@ export const aClosedPosition = (fields: Partial<Closed> = {}): Closed => ({
   winnerSide: 'yes',
   winnerLabel: 'Mumbai Indians',
   lastTradeAt: '2028-01-07T14:30:00.000Z',
-  ...fields,
-});
+};
+/** The same position, held to the end and won. */
+export const aClosedPosition = sampleOf(CLOSED_POSITION, coercePortfolioPosition);

@@ -13,6 +13,7 @@ import { TAG, userApi, type QueryTag } from '@/core/requestCache';
 import { qraftQueryFn, qraftReadFn } from './adapters';
 import { AFFILIATE_CHANNELS, type AffiliateApplicationBody, type AffiliateChannel } from './affiliateDraft';
 import { readEveryRow } from './paging';
+import { transferAffiliateInvalidateTags } from './invalidation';
 import { createPendingChanges } from './pendingChanges';
 import { path, request, requestJson } from './request';
 
@@ -252,8 +253,6 @@ export async function startAffiliateWithdrawal(amountMinor: number) {
 }
 
 const ACCOUNT: QueryTag = { type: TAG.Affiliate, id: 'LIST' };
-
-export const transferAffiliateInvalidateTags = (): QueryTag[] => [ACCOUNT, { type: TAG.Wallet, id: 'LIST' }];
 
 const celebrationChanges = createPendingChanges<void, AffiliateCelebration>('getAffiliateCelebration');
 

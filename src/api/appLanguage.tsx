@@ -1,29 +1,17 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { I18nextProvider } from 'react-i18next';
 
-import { TAG, userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { coerceLocale } from '@/core/store/preferences';
 import { changeAppLocale, i18n, initI18n } from '@/i18n';
 
+import { invalidateLocalizedCatalogTags } from './invalidation';
 import type { MePreferences } from './me';
 import { useMePreferences, usePatchMePreferences } from './useMePreferences';
 
-const LOCALIZED = [
-  TAG.ActiveMarkets,
-  TAG.Events,
-  TAG.CatalogTopics,
-  TAG.Cms,
-  TAG.MeProfile,
-  TAG.MePreferences,
-  TAG.MeStats,
-];
-
 /** Fetches anew what the server words in the user's language. */
-export function invalidateLocalizedCatalog(): void {
-  store.dispatch(userApi.util.invalidateTags(LOCALIZED.map((type) => ({ type, id: 'LIST' }))));
-}
+export const invalidateLocalizedCatalog = invalidateLocalizedCatalogTags;
 
 interface LocaleCallbacks {
   onSuccess?: () => void;

@@ -50,6 +50,21 @@ const BOTH_LISTS = [
   { type: TAG.Bookmarks, id: 'SET' },
 ];
 
+/** Of both ways: pressed quickly, they must reach the server in their order. */
+const writeBookmark = (on: boolean) => ({
+  queryFn: (marketNo: string, { signal }: { signal: AbortSignal }) =>
+    sendInTurn(`bookmark ${marketNo}`, signal, () =>
+      qraftQueryFn(() => {
+        const { bookmarksControllerAdd, bookmarksControllerRemove } = client().v1;
+        const write = on ? bookmarksControllerAdd : bookmarksControllerRemove;
+        return write(qraftInvokeArgs({ path: { marketNo } }));
+      }, readRecord),
+    ),
+  onQueryStarted: (marketNo: string, mutation: StartedMutation<unknown>) =>
+    showBookmark(mutation, marketNo, on),
+  invalidatesTags: BOTH_LISTS,
+});
+
 export const bookmarksApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     listBookmarks: build.query<ActiveMarketsPage, BookmarksQuery>({
@@ -64,28 +79,8 @@ export const bookmarksApi = userApi.injectEndpoints({
         { type: TAG.Bookmarks, id: isWholeSet(query) ? 'SET' : 'SCREEN' },
       ],
     }),
-    addBookmark: build.mutation<unknown, string>({
-      queryFn: (marketNo, { signal }) =>
-        sendInTurn(`bookmark ${marketNo}`, signal, () =>
-          qraftQueryFn(
-            () => client().v1.bookmarksControllerAdd(qraftInvokeArgs({ path: { marketNo } })),
-            readRecord,
-          ),
-        ),
-      onQueryStarted: (marketNo, mutation) => showBookmark(mutation, marketNo, true),
-      invalidatesTags: BOTH_LISTS,
-    }),
-    removeBookmark: build.mutation<unknown, string>({
-      queryFn: (marketNo, { signal }) =>
-        sendInTurn(`bookmark ${marketNo}`, signal, () =>
-          qraftQueryFn(
-            () => client().v1.bookmarksControllerRemove(qraftInvokeArgs({ path: { marketNo } })),
-            readRecord,
-          ),
-        ),
-      onQueryStarted: (marketNo, mutation) => showBookmark(mutation, marketNo, false),
-      invalidatesTags: BOTH_LISTS,
-    }),
+    addBookmark: build.mutation<unknown, string>(writeBookmark(true)),
+    removeBookmark: build.mutation<unknown, string>(writeBookmark(false)),
   }),
 });
 

@@ -18,6 +18,7 @@ import { userApi as client } from '@/core/userApiClient';
 import type { EventMarketSummary, EventMetadata, EventRow } from '@/market/types';
 
 import { qraftInvokeArgs, qraftReadFn } from './adapters';
+import { YOUTUBE_CHANNEL_EVENTS_TAG } from './invalidation';
 import { readServerAmount } from './marketRecords';
 import { coerceEventMarketSummary } from './markets';
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
@@ -136,9 +137,6 @@ export interface EventsQuery extends Record<string, string | number | boolean | 
   limit?: number;
   offset?: number;
 }
-
-/** Every order moves the figures that a channel's page shows, so placing one makes these lists stale. */
-export const YOUTUBE_CHANNEL_EVENTS_TAG: QueryTag = { type: TAG.Events, id: 'YOUTUBE_CHANNEL' };
 
 const EVENTS_TAG: QueryTag = { type: TAG.Events, id: 'LIST' };
 

@@ -1,8 +1,35 @@
+/**
+ * Which cached server data goes stale together: after the user's own orders and payments, after the account's events,
+ * and by its kind. A request that changes only what its own file reads names that tag itself.
+ */
 import { TAG, type QueryTag, type TagType, userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
 import { closedPositionsRefreshRequested } from '@/core/store/ui';
 
-/** Which cached server data goes stale together. Whoever changed something calls the operation that names it. */
+const listsOf = (...types: TagType[]): QueryTag[] => types.map((type) => ({ type, id: 'LIST' }));
+const ofMarket = (marketNo: string, ...types: TagType[]): QueryTag[] =>
+  types.map((type) => ({ type, id: marketNo }));
+
+/** The lists of events by a video channel: every order moves the figures that its page shows. */
+export const YOUTUBE_CHANNEL_EVENTS_TAG: QueryTag = { type: TAG.Events, id: 'YOUTUBE_CHANNEL' };
+
+/** Without the orders: their list trails a placement, so whoever places an order has it read a little later. */
+export const placeOrderInvalidateTags = (marketNo: string) => [
+  ...ofMarket(marketNo, TAG.PlaceOrderContext, TAG.RetailBook, TAG.MarketDetail),
+  ...listsOf(TAG.Wallet, TAG.PortfolioPositions, TAG.PortfolioBundle, TAG.PortfolioActivity, TAG.MeStats),
+  YOUTUBE_CHANNEL_EVENTS_TAG,
+];
+export const cancelOrderInvalidateTags = (marketNo: string) => [
+  ...ofMarket(marketNo, TAG.PlaceOrderContext, TAG.RetailBook),
+  ...listsOf(TAG.Orders, TAG.Wallet, TAG.PortfolioBundle, TAG.PortfolioActivity),
+];
+export const automationInvalidateTags = (marketNo: string) => [
+  ...ofMarket(marketNo, TAG.PlaceOrderContext),
+  ...listsOf(TAG.PortfolioPositions),
+];
+export const walletRequestInvalidateTags = () => listsOf(TAG.WalletAgentRequests, TAG.Wallet);
+export const transferAffiliateInvalidateTags = () => listsOf(TAG.Affiliate, TAG.Wallet);
+export const claimReferralInvalidateTags = () => listsOf(TAG.Referrals, TAG.MeProfile, TAG.Wallet);
 
 const COALESCE_MS = 250;
 
@@ -39,11 +66,15 @@ export function withCoalescedInvalidations<Result>(change: () => Result): Result
   }
 }
 
-const lists = (...types: TagType[]) => invalidate(...types.map((type) => ({ type, id: 'LIST' })));
+const lists = (...types: TagType[]) => invalidate(...listsOf(...types));
 
 export const invalidateWalletQueries = () => lists(TAG.Wallet);
 export const invalidateAgentWalletRequestQueries = () => lists(TAG.WalletAgentRequests);
 export const invalidateMeQueries = () => lists(TAG.MeProfile, TAG.MeRiskStatus);
+export const invalidateRiskStatus = () => lists(TAG.MeRiskStatus);
+/** An order was refused by the account's safety checks: it may be restricted now, and its money held. */
+export const invalidateAfterRiskRejection = () => lists(TAG.MeRiskStatus, TAG.PortfolioBundle);
+export const invalidateMarketFilters = () => lists(TAG.MarketFilters);
 export const invalidateAffiliateQueries = () => lists(TAG.Affiliate);
 export const invalidateAffiliateCelebration = () =>
   invalidate({ type: TAG.Affiliate, id: 'CELEBRATION' }, { type: TAG.Affiliate, id: 'LIST' });
@@ -70,6 +101,64 @@ export const invalidatePlaceOrderContext = (marketNo: string) =>
 export const invalidateNotificationInbox = () => lists(TAG.Notifications);
 export const invalidateCasinoMyRounds = () => invalidate({ type: TAG.CasinoMyRounds });
 
+const INVALIDATORS = {
+  wallet: invalidateWalletQueries,
+  'portfolio.bundle': invalidatePortfolioDashboardQueries,
+  'portfolio.positions': invalidatePortfolioPositionsQueries,
+  'portfolio.activity': invalidatePortfolioActivityQueries,
+  'portfolio.all': invalidatePortfolioAllQueries,
+  'trading.listOrders': invalidateTradingListOrdersQueries,
+  'casino.myRounds': invalidateCasinoMyRounds,
+  'affiliate.celebration': invalidateAffiliateCelebration,
+};
+
+type Label = keyof typeof INVALIDATORS;
+
+/** What goes stale with each event. */
+export const USER_EVENT_INVALIDATION_LABELS: Readonly<Record<string, readonly Label[]>> = {
+  ORDER_PLACED: ['wallet', 'portfolio.bundle', 'trading.listOrders'],
+  ORDER_MATCHED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
+  ORDER_CANCELLED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  ORDER_EXPIRED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  FUNDS_RECEIVED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  FUNDS_SPENT: ['wallet', 'portfolio.activity'],
+  FUNDS_LOCKED: ['wallet', 'portfolio.bundle'],
+  FUNDS_UNLOCKED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  SETTLEMENT_CREDIT: ['wallet', 'portfolio.all', 'trading.listOrders', 'casino.myRounds'],
+  DEPOSIT_CONFIRMED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
+  REFERRAL_BONUS_CREDIT: ['wallet', 'portfolio.activity'],
+  BONUS_CREDIT: ['wallet', 'portfolio.activity'],
+  CASINO_BET_SETTLED: ['wallet', 'casino.myRounds'],
+  AUTOMATION_TRIGGERED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
+  AUTOMATION_FAILED: ['wallet', 'portfolio.bundle', 'portfolio.positions'],
+  AFFILIATE_APPROVED: ['affiliate.celebration'],
+};
+
+const FALLBACK: readonly Label[] = ['wallet', 'portfolio.all'];
+
+/** These change what the user may still order in the market. */
+const OF_ORDERS = /^(ORDER|AUTOMATION)_/;
+/** Its list of orders too, although the labels do not name it. */
+const ENDS_ORDER = ['ORDER_CANCELLED', 'ORDER_EXPIRED'];
+
+const labelsOf = (eventType: string) =>
+  Object.hasOwn(USER_EVENT_INVALIDATION_LABELS, eventType)
+    ? USER_EVENT_INVALIDATION_LABELS[eventType]
+    : undefined;
+
+export const userEventInvalidationLabels = (eventType: string): readonly Label[] | 'fallback' =>
+  labelsOf(eventType) ?? 'fallback';
+
+/** `marketNo` is that of the event, or empty. */
+export function invalidateAfterUserEvent(eventType: string, marketNo: string): void {
+  const labels = labelsOf(eventType);
+  withCoalescedInvalidations(() => {
+    for (const label of labels ?? FALLBACK) INVALIDATORS[label]();
+    if (ENDS_ORDER.includes(eventType)) invalidateTradingListOrdersQueries();
+    if (labels && marketNo && OF_ORDERS.test(eventType)) invalidatePlaceOrderContext(marketNo);
+  });
+}
+
 /** Everything that an event of the user channel may have changed, for when some have been missed. */
 export function invalidateAccountQueries(): void {
   withCoalescedInvalidations(() => {
@@ -93,3 +182,6 @@ export const invalidateLocalizedCatalogTags = () =>
     TAG.MePreferences,
     TAG.MeStats,
   );
+
+/** For when all requests have failed for a while. */
+export const invalidateEverything = () => invalidate(...Object.values(TAG).map((type) => ({ type })));

@@ -5,9 +5,9 @@ import { userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
 import { displayTradeFromApi } from '@/market/liveAdapters';
 
-import { unwrapRtkError } from './adapters';
-import { marketsApi, useGetMarketDetailQuery, type MarketDetailBundle } from './markets';
+import { marketsApi, type MarketDetailBundle } from './markets';
 import { tradingApi } from './trading';
+import { usePublicRead } from './useSignedInRead';
 
 /** The trades that the market's screen asks for and shows. */
 export const MARKET_RECENT_TRADES_LIMIT = 10;
@@ -68,15 +68,10 @@ export const bundleTradesToDisplay = ({ trades }: Bundle) => trades.data.map(dis
 
 /** One market as the server describes it. */
 export function useMarketDetail(marketNo: string | null | undefined, enabled = true) {
-  const wanted = enabled && marketNo ? marketNo : null;
-  const query = useGetMarketDetailQuery(wanted ?? skipToken);
-  return {
-    data: query.currentData?.data ?? null,
-    loading: query.isUninitialized || query.isLoading,
-    isFetching: query.isFetching,
-    error: unwrapRtkError(query.error),
-    refetch: () => {
-      if (wanted) void query.refetch(); // a skipped query has nothing to fetch again, and throws
-    },
-  };
+  const wanted = enabled && marketNo ? marketNo : skipToken;
+  const { data, idle, loading, fetching, error, refetch } = usePublicRead(
+    marketsApi.endpoints.getMarketDetail,
+    wanted,
+  );
+  return { data: data?.data ?? null, loading: idle || loading, isFetching: fetching, error, refetch };
 }

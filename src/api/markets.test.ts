@@ -3,7 +3,8 @@ import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { userApi } from '@/core/requestCache';
 import { networkReducer } from '@/core/store/network';
 
-import { eventsApi, YOUTUBE_CHANNEL_EVENTS_TAG } from './events';
+import { eventsApi } from './events';
+import { YOUTUBE_CHANNEL_EVENTS_TAG } from './invalidation';
 import { coerceMarketDetailAnswer, marketsApi } from './markets';
 
 const asked: string[] = [];

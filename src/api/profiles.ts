@@ -294,6 +294,16 @@ const FOLLOWING_CHANGED = [
   { type: TAG.MeProfile, id: 'LIST' },
 ];
 
+const writeFollowing = (on: boolean) => ({
+  queryFn: (userNo: string, { signal }: { signal: AbortSignal }) =>
+    sendInTurn(`follow ${userNo}`, signal, () =>
+      qraftQueryFn(() => (on ? followProfile(userNo) : unfollowProfile(userNo))),
+    ),
+  onQueryStarted: (userNo: string, mutation: StartedMutation<FollowResult>) =>
+    showFollowing(mutation, userNo, on),
+  invalidatesTags: FOLLOWING_CHANGED,
+});
+
 const socialList = pagedList(
   'items',
   ({ userNo, kind, ...page }: SocialQuery) => qraftReadFn(() => getProfileSocial(userNo, kind, page)),
@@ -316,18 +326,8 @@ export const profilesApi = userApi.injectEndpoints({
         { type: TAG.PublicProfile, id: userNo || username || 'LIST' },
       ],
     }),
-    followProfile: build.mutation<FollowResult, string>({
-      queryFn: (userNo, { signal }) =>
-        sendInTurn(`follow ${userNo}`, signal, () => qraftQueryFn(() => followProfile(userNo))),
-      onQueryStarted: (userNo, mutation) => showFollowing(mutation, userNo, true),
-      invalidatesTags: FOLLOWING_CHANGED,
-    }),
-    unfollowProfile: build.mutation<FollowResult, string>({
-      queryFn: (userNo, { signal }) =>
-        sendInTurn(`follow ${userNo}`, signal, () => qraftQueryFn(() => unfollowProfile(userNo))),
-      onQueryStarted: (userNo, mutation) => showFollowing(mutation, userNo, false),
-      invalidatesTags: FOLLOWING_CHANGED,
-    }),
+    followProfile: build.mutation<FollowResult, string>(writeFollowing(true)),
+    unfollowProfile: build.mutation<FollowResult, string>(writeFollowing(false)),
     getProfileSocialInfinite: build.query({
       ...socialList,
       queryFn: (query: SocialQuery, api) =>

@@ -3,6 +3,7 @@ import { readAmount, readFlag, readOneOf, readRecord, readText, readTextOrNull }
 import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
+import { claimReferralInvalidateTags } from './invalidation';
 import { readEveryRow } from './paging';
 import { requestJson } from './request';
 
@@ -100,7 +101,7 @@ export const referralsApi = userApi.injectEndpoints({
     }),
     claimReferral: build.mutation<ReferralClaim, string>({
       queryFn: (code) => qraftQueryFn(() => claimReferral(code)),
-      invalidatesTags: [OWN, PROFILE, { type: TAG.Wallet, id: 'LIST' }],
+      invalidatesTags: claimReferralInvalidateTags(),
     }),
     patchReferralCode: build.mutation<ReferralCode, string>({
       queryFn: (code) => qraftQueryFn(() => patchReferralCode(code)),

@@ -13,14 +13,18 @@ import {
   readTextOrNull,
   type UnknownRecord,
 } from '@/core/read';
-import { TAG, userApi, type QueryTag } from '@/core/requestCache';
+import { TAG, userApi } from '@/core/requestCache';
 import { closedPositionsRefreshRequested } from '@/core/store/ui';
 import { userApi as client } from '@/core/userApiClient';
 import type { OrderRow, PlaceOrderContext, ServerAmount } from '@/market/types';
 import { unwrapPlaceOrderContextQueryData } from '@/market/valuationContext';
 
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
-import { YOUTUBE_CHANNEL_EVENTS_TAG } from './events';
+import {
+  automationInvalidateTags,
+  cancelOrderInvalidateTags,
+  placeOrderInvalidateTags,
+} from './invalidation';
 import { PLACE_ORDER_CONTEXT_STALE_MS } from './liveModes';
 import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
 import { readEveryRow } from './paging';
@@ -259,39 +263,6 @@ export const patchAutomation = async (automationNo: string, body: AutomationLeg)
 export const cancelAutomation = async (automationNo: string): Promise<unknown> =>
   requestJson('gated', AUTOMATIONS + path`/${automationNo}/cancel`, { method: 'POST' });
 
-const WALLET: QueryTag = { type: TAG.Wallet, id: 'LIST' };
-const POSITIONS: QueryTag = { type: TAG.PortfolioPositions, id: 'LIST' };
-const BUNDLE: QueryTag = { type: TAG.PortfolioBundle, id: 'LIST' };
-const ACTIVITY: QueryTag = { type: TAG.PortfolioActivity, id: 'LIST' };
-const ORDERS: QueryTag = { type: TAG.Orders, id: 'LIST' };
-
-/** Without the orders: their list trails a placement, so whoever places an order has it read a little later. */
-export const placeOrderInvalidateTags = (marketNo: string): QueryTag[] => [
-  WALLET,
-  { type: TAG.PlaceOrderContext, id: marketNo },
-  { type: TAG.RetailBook, id: marketNo },
-  { type: TAG.MarketDetail, id: marketNo },
-  POSITIONS,
-  BUNDLE,
-  ACTIVITY,
-  { type: TAG.MeStats, id: 'LIST' },
-  YOUTUBE_CHANNEL_EVENTS_TAG,
-];
-
-export const cancelOrderInvalidateTags = (marketNo: string): QueryTag[] => [
-  { type: TAG.PlaceOrderContext, id: marketNo },
-  { type: TAG.RetailBook, id: marketNo },
-  ORDERS,
-  WALLET,
-  BUNDLE,
-  ACTIVITY,
-];
-
-export const automationInvalidateTags = (marketNo: string): QueryTag[] => [
-  { type: TAG.PlaceOrderContext, id: marketNo },
-  POSITIONS,
-];
-
 interface StartedMutation {
   dispatch: (action: ReturnType<typeof closedPositionsRefreshRequested>) => unknown;
   queryFulfilled: PromiseLike<{ data: { ok?: unknown } }>;
@@ -341,7 +312,7 @@ export const tradingApi = userApi.injectEndpoints({
     getOrders: build.query<OrdersPage, OrdersQuery>({
       queryFn: (query) =>
         qraftReadFn(() => client().v1.tradingControllerListOrders(qraftInvokeArgs({ query })), coerceOrders),
-      providesTags: [ORDERS],
+      providesTags: [{ type: TAG.Orders, id: 'LIST' }],
       keepUnusedDataFor: 60,
     }),
     getOrderMatches: build.query<{ data: OrderMatch[] }, string>({

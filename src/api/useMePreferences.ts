@@ -1,31 +1,27 @@
 import { useCallback, useMemo } from 'react';
 
 import { useAppDispatch } from '@/core/store';
-import { useAuthFetchEnabled } from '@/core/store/auth';
 import { coerceLocale } from '@/core/store/preferences';
 
-import { unwrapRtkError } from './adapters';
-import { meApi, useGetMePreferencesQuery, usePatchMePreferencesMutation, type MePreferences } from './me';
+import { meApi, type MePreferences } from './me';
+import { useServerChange } from './useServerChange';
+import { useSignedInRead } from './useSignedInRead';
 
 type Held = MePreferences | null;
 
 /** The signed-in user's settings at the server. */
 export function useMePreferences() {
   const dispatch = useAppDispatch();
-  const signedIn = useAuthFetchEnabled();
-  // Not `data`: it outlives the sign-out and would decide on the next user's language.
-  const { currentData, isFetching, error, refetch } = useGetMePreferencesQuery(undefined, {
-    skip: !signedIn,
-  });
-  const stored = currentData?.data;
+  const { data, fetching, error, refetch } = useSignedInRead(meApi.endpoints.getMePreferences, undefined);
+  const stored = data?.data;
 
   /** Shows a change before the server has it. */
   const setPreferences = useCallback(
     (next: Held | ((held: Held) => Held)) => {
       dispatch(
         meApi.util.updateQueryData('getMePreferences', undefined, (answer) => {
-          const data = typeof next === 'function' ? next(answer.data ?? null) : next;
-          return data ? { ok: true, data } : answer;
+          const changed = typeof next === 'function' ? next(answer.data ?? null) : next;
+          return changed ? { ok: true, data: changed } : answer;
         }),
       );
     },
@@ -37,32 +33,11 @@ export function useMePreferences() {
       () => (stored ? { ...stored, locale: coerceLocale(stored.locale) } : null),
       [stored],
     ),
-    loading: isFetching,
-    error: unwrapRtkError(error),
-    refetch: () => {
-      if (signedIn) void refetch(); // a skipped query has nothing to fetch again, and throws
-    },
+    loading: fetching,
+    error,
+    refetch,
     setPreferences,
   };
 }
 
-export function usePatchMePreferences() {
-  const [patch, state] = usePatchMePreferencesMutation();
-  const mutateAsync = useCallback(
-    async (changes: Partial<MePreferences>) => {
-      try {
-        return await patch(changes).unwrap();
-      } catch (error) {
-        throw unwrapRtkError(error) ?? error;
-      }
-    },
-    [patch],
-  );
-  return {
-    ...state,
-    isPending: state.isLoading,
-    error: unwrapRtkError(state.error),
-    mutate: (changes: Partial<MePreferences>) => void mutateAsync(changes).catch(() => {}),
-    mutateAsync,
-  };
-}
+export const usePatchMePreferences = () => useServerChange(meApi.endpoints.patchMePreferences);

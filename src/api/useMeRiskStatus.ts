@@ -1,11 +1,6 @@
-import { useCallback, useMemo } from 'react';
-
-import { TAG, userApi } from '@/core/requestCache';
-import { useAppDispatch } from '@/core/store';
-import { useAuthFetchEnabled } from '@/core/store/auth';
-
-import { unwrapRtkError } from './adapters';
-import { EMPTY_RISK_STATUS, useGetMeRiskStatusQuery } from './riskStatus';
+import { invalidateRiskStatus } from './invalidation';
+import { EMPTY_RISK_STATUS, riskStatusApi } from './riskStatus';
+import { useSignedInRead } from './useSignedInRead';
 
 const STALE_SECONDS = 60;
 
@@ -16,14 +11,15 @@ interface Options {
 
 /** Restrictions of the signed-in user's account. A status that cannot be had neither warns nor blocks. */
 export function useMeRiskStatus({ refetchOnMount }: Options = {}) {
-  const dispatch = useAppDispatch();
-  const signedIn = useAuthFetchEnabled();
-  const { currentData, isFetching, error, refetch } = useGetMeRiskStatusQuery(undefined, {
-    skip: !signedIn,
+  const {
+    data: status = EMPTY_RISK_STATUS,
+    fetching,
+    error,
+    refetch,
+  } = useSignedInRead(riskStatusApi.endpoints.getMeRiskStatus, undefined, {
     refetchOnMountOrArgChange:
       refetchOnMount === 'always' ? true : refetchOnMount === false ? false : STALE_SECONDS,
   });
-  const status = currentData ?? EMPTY_RISK_STATUS;
   const { active, severity, supportReference, items } = status;
   return {
     status,
@@ -33,15 +29,10 @@ export function useMeRiskStatus({ refetchOnMount }: Options = {}) {
     items,
     affectsTrading: active && items.some((item) => item.affectsTrading),
     hardBlocked: active && severity === 'hard_block',
-    loading: isFetching,
-    error: useMemo(() => unwrapRtkError(error), [error]),
-    refetch: useCallback(() => {
-      if (signedIn) void refetch(); // a skipped query has nothing to fetch again, and throws
-    }, [signedIn, refetch]),
+    loading: fetching,
+    error,
+    refetch,
     /** Has every screen that shows the status fetch it again. */
-    invalidate: useCallback(
-      () => void dispatch(userApi.util.invalidateTags([{ type: TAG.MeRiskStatus, id: 'LIST' }])),
-      [dispatch],
-    ),
+    invalidate: invalidateRiskStatus,
   };
 }

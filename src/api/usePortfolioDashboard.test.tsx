@@ -25,7 +25,7 @@ test('one request fills the summary and the earnings too, and is repeated only f
   const asked = () =>
     requests.map(({ route }) => route.split(' ')[1]).filter((path) => path?.startsWith('/v1/portfolio'));
   const { result } = renderHook(() => usePortfolioDashboard(), { wrapper: StoreProviders });
-  act(() => result.current.refetch()); // signed out, there is nothing to ask for
+  act(() => void result.current.refetch()); // signed out, there is nothing to ask for
 
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
   await waitFor(() => expect(result.current.loading).toBe(false));

@@ -1,12 +1,12 @@
 /** The user's wallet, holdings and earnings out of one request, for every screen that shows them. */
+import { skipToken } from '@reduxjs/toolkit/query';
 import { useEffect } from 'react';
 
 import { type AppDispatch, useAppDispatch } from '@/core/store';
-import { useAuthFetchEnabled } from '@/core/store/auth';
 import { parseRupeeString } from '@/market/money';
 
-import { unwrapRtkError } from './adapters';
-import { portfolioApi, type PortfolioDashboard, useGetPortfolioBundleQuery } from './portfolio';
+import { portfolioApi, type PortfolioDashboard } from './portfolio';
+import { useSignedInRead } from './useSignedInRead';
 
 /** Seconds after which whoever opens a screen gets fresh figures. */
 export const PORTFOLIO_BUNDLE_STALE_S = 15;
@@ -34,17 +34,14 @@ export function seedPortfolioDashboardCaches(dispatch: AppDispatch, bundle: Port
 
 function usePortfolioDashboardQuery({ refetchOnMount = true, enabled = true }: Options = {}) {
   const dispatch = useAppDispatch();
-  const signedIn = useAuthFetchEnabled();
-  const query = useGetPortfolioBundleQuery(undefined, {
-    skip: !signedIn || !enabled,
+  const read = useSignedInRead(portfolioApi.endpoints.getPortfolioBundle, enabled ? undefined : skipToken, {
     refetchOnMountOrArgChange: refetchOnMount ? PORTFOLIO_BUNDLE_STALE_S : false,
   });
-  // Not `data`: it outlives the sign-out and would show the last user's money.
-  const dashboard = query.currentData ?? null;
+  const { data } = read;
   useEffect(() => {
-    if (dashboard) seedPortfolioDashboardCaches(dispatch, dashboard);
-  }, [dispatch, dashboard]);
-  return { query, dashboard };
+    if (data) seedPortfolioDashboardCaches(dispatch, data);
+  }, [dispatch, data]);
+  return read;
 }
 
 /** Keeps the figures held and fresh for whoever shows them next. */
@@ -53,12 +50,9 @@ export function useWarmPortfolioDashboard({ enabled = true }: Pick<Options, 'ena
 }
 
 export function usePortfolioDashboard(options?: Options) {
-  const { query, dashboard } = usePortfolioDashboardQuery(options);
-  const { isUninitialized, isFetching, error, fulfilledTimeStamp = 0 } = query;
+  const read = usePortfolioDashboardQuery(options);
+  const { data: dashboard = null, idle, fetching, error, refetch, fulfilledTimeStamp = 0 } = read;
   const { wallet = null, summary = null, earnings = null } = dashboard ?? {};
-  const refetch = () => {
-    if (!isUninitialized) void query.refetch(); // a skipped query has nothing to fetch again, and throws
-  };
   return {
     dashboard,
     wallet: wallet ?? (earnings && { buyingPower: null, onHold: null, ...earnings.wallet }),
@@ -67,12 +61,12 @@ export function usePortfolioDashboard(options?: Options) {
     realTimeInvested: parseRupeeString(summary?.invested),
     realTimeCurrentValue: parseRupeeString(summary?.currentValue),
     realTimeUnrealizedPnl: parseRupeeString(summary?.unrealizedPnl),
-    loading: isUninitialized || isFetching,
-    error: unwrapRtkError(error),
+    loading: idle || fetching,
+    error,
     refetch,
     /** For screens that come back into view. */
     refetchIfStale: () => {
-      if (Date.now() - fulfilledTimeStamp > PORTFOLIO_BUNDLE_STALE_S * 1000) refetch();
+      if (Date.now() - fulfilledTimeStamp > PORTFOLIO_BUNDLE_STALE_S * 1000) void refetch();
     },
   };
 }

@@ -1,60 +1,28 @@
 /** The user's own referral code, and taking somebody else's while the account is new. */
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { getPendingReferralCode, trimReferralClaimInput } from '@/auth/referralCodes';
 import { sessionServices } from '@/auth/sessionServices';
 import { ApiError } from '@/core/errors';
 import type { ToastApi } from '@/core/show';
-import { useAuthFetchEnabled } from '@/core/store/auth';
 
-import { unwrapRtkError } from './adapters';
-import { useClaimReferralMutation, useGetMeReferralsQuery, usePatchReferralCodeMutation } from './referrals';
+import { referralsApi } from './referrals';
+import { useServerChange } from './useServerChange';
+import { useSignedInRead } from './useSignedInRead';
 
 export function useReferrals() {
-  const signedIn = useAuthFetchEnabled();
-  // Not `data`: on a mounted screen it outlives the sign-out and would show the last user's friends.
-  const { currentData, isUninitialized, isFetching, error, refetch } = useGetMeReferralsQuery(undefined, {
-    skip: !signedIn,
-  });
-  return {
-    data: currentData ?? null,
-    loading: signedIn && (isUninitialized || isFetching),
-    error: unwrapRtkError(error),
-    refetch: () => {
-      if (signedIn) void refetch(); // a skipped query has nothing to fetch again, and throws
-    },
-  };
-}
-
-interface MutationState {
-  isLoading: boolean;
-  error?: unknown;
-}
-
-/** A mutation over one code whose failures may be shown. */
-function useCodeMutation<Answer, State extends MutationState>([run, state]: readonly [
-  (code: string) => { unwrap: () => Promise<Answer> },
-  State,
-]) {
-  const mutateAsync = useCallback(
-    async (code: string) => {
-      try {
-        // Its type allows for no answer only because a failure has none, and a failure is thrown here.
-        return (await run(code).unwrap()) as NonNullable<Answer>;
-      } catch (error) {
-        throw unwrapRtkError(error) ?? error;
-      }
-    },
-    [run],
+  const { data, fetching, error, refetch } = useSignedInRead(
+    referralsApi.endpoints.getMeReferrals,
+    undefined,
   );
-  return { ...state, isPending: state.isLoading, error: unwrapRtkError(state.error), mutateAsync };
+  return { data: data ?? null, loading: fetching, error, refetch };
 }
 
-export const useClaimReferral = () => useCodeMutation(useClaimReferralMutation());
+export const useClaimReferral = () => useServerChange(referralsApi.endpoints.claimReferral);
 
 /** Changes the user's own code. */
-export const usePatchReferralCode = () => useCodeMutation(usePatchReferralCodeMutation());
+export const usePatchReferralCode = () => useServerChange(referralsApi.endpoints.patchReferralCode);
 
 /** "closed": this account can take no code any more, and whatever waits for the claim may go on. */
 export type ReferralClaimOutcome = 'applied' | 'closed' | 'invalid' | 'failed';

@@ -82,8 +82,10 @@ test('a screen that stays open shows nothing of the last user, neither signed ou
   await act(() => jest.advanceTimersByTimeAsync(50));
   expect(shown()).toEqual([900, 'asha', false]);
 
+  const [{ refetch }] = result.current;
   await act(async () => store.dispatch(signOut()));
   expect(shown()).toEqual(nothing);
+  await refetch(); // pressed before, and late
 
   serve({ ...account, 'GET /v1/wallet': NEVER, 'GET /v1/me/profile': NEVER });
   await signIn();

@@ -1,10 +1,14 @@
 /** The user's money as the app shows and checks it, and what the server allows to be paid in and out. */
+import { useEffect } from 'react';
+
+import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { isRecord, readNumberOrNull, readRecord } from '@/core/read';
+import { onSignOut } from '@/core/session';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { parseRupeeString } from '@/market/money';
 
-import { unwrapRtkError } from './adapters';
-import { useGetWalletQuery, type WalletEntry } from './wallet';
+import { useSignedInRead } from './useSignedInRead';
+import { walletApi, type WalletEntry } from './wallet';
 
 const NO_WALLETS: WalletEntry[] = [];
 
@@ -43,12 +47,8 @@ function selectPrimaryWallet(wallets: readonly WalletEntry[]) {
 }
 
 export function useWallet() {
-  const signedIn = useAuthFetchEnabled();
-  // Not `data`: on a mounted screen it outlives the sign-out and would show the last user's money.
-  const { currentData, isUninitialized, isFetching, error, refetch } = useGetWalletQuery(undefined, {
-    skip: !signedIn,
-  });
-  const wallets = currentData?.wallets ?? NO_WALLETS;
+  const { data, fetching, error, refetch } = useSignedInRead(walletApi.endpoints.getWallet, undefined);
+  const wallets = data?.wallets ?? NO_WALLETS;
   return {
     wallets,
     primary: selectPrimaryWallet(wallets),
@@ -56,12 +56,28 @@ export function useWallet() {
     buyingPower: selectWalletBuyingPower(wallets),
     fantasyBuyingPower: selectFantasyBuyingPower(wallets),
     onHold: selectWalletOnHold(wallets),
-    loading: signedIn && (isUninitialized || isFetching),
-    error: unwrapRtkError(error),
-    refetch: () => {
-      if (signedIn) void refetch(); // a skipped query has nothing to fetch again, and throws
-    },
+    loading: fetching,
+    error,
+    refetch,
   };
+}
+
+/** The cache forgets the wallet as soon as no screen shows it. */
+const lastBalance = createModuleStore<number | null>(null);
+onSignOut(() => lastBalance.set(null));
+
+/**
+ * What the headers show of the user's money: until a new figure is there, or when none can be had, the last one. Null
+ * before the first, since a 0 would say that the money is gone.
+ */
+export function useHeaderBalance(): number | null {
+  const signedIn = useAuthFetchEnabled();
+  const { buyingPower } = useWallet();
+  const last = useModuleStore(lastBalance);
+  useEffect(() => {
+    if (buyingPower !== null) lastBalance.set(buyingPower);
+  }, [buyingPower]);
+  return signedIn ? (buyingPower ?? last) : 0;
 }
 
 export interface PaymentsConfig {
@@ -117,7 +133,5 @@ export function paymentsConfigFromWallet(wallet: unknown): PaymentsConfig {
 }
 
 export function usePaymentsConfig(): PaymentsConfig {
-  const signedIn = useAuthFetchEnabled();
-  const { currentData } = useGetWalletQuery(undefined, { skip: !signedIn });
-  return paymentsConfigFromWallet(currentData);
+  return paymentsConfigFromWallet(useSignedInRead(walletApi.endpoints.getWallet, undefined).data);
 }

@@ -12,6 +12,7 @@ import { TAG, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { walletRequestInvalidateTags } from './invalidation';
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
 import { requestJson } from './request';
 
@@ -141,7 +142,7 @@ export const walletApi = userApi.injectEndpoints({
     }),
     createAgentWalletRequest: build.mutation<UnknownRecord, object>({
       queryFn: (body) => qraftQueryFn(() => createAgentWalletRequest(body)),
-      invalidatesTags: [REQUESTS, { type: TAG.Wallet, id: 'LIST' }],
+      invalidatesTags: walletRequestInvalidateTags(),
     }),
   }),
 });

@@ -1,5 +1,6 @@
 import fc from 'fast-check';
 
+import { anOrder } from '../../sandbox/samples/trading';
 import {
   exactOrderInvested,
   exactOrderReturn,
@@ -13,10 +14,6 @@ import {
 } from './orders';
 import type { OrderRow } from './types';
 
-function anOrder(fields: Partial<OrderRow> = {}): OrderRow {
-  return { orderId: 'o1', marketNo: 'M1', outcomeId: '7', tradeType: 1, shares: 10, status: 1, ...fields };
-}
-
 test.each([
   ['resting, nothing filled', { status: 1 }, 'unmatched'],
   ['resting, some filled', { status: 2, matchedShares: '3' }, 'partial'],
@@ -26,7 +23,7 @@ test.each([
   ['cancelled, an unreadable count', { status: 4, matchedShares: 'x' }, 'cancelled'],
   ['no status at all', { status: undefined }, 'unmatched'],
 ])('%s', (_case, fields, kind) => {
-  expect(resolveOrderStatusKind({ ...anOrder(), ...fields } as OrderRow)).toBe(kind);
+  expect(resolveOrderStatusKind(anOrder(fields))).toBe(kind);
 });
 
 test.each([
@@ -47,14 +44,16 @@ test('the return is the first one told', () => {
   expect(returns.map((fields) => exactOrderReturn(anOrder(fields)))).toEqual([-3.2, 0, null]);
 });
 
+const unnamed = { outcomeId: '7', outcomeKey: null, outcomeLabel: null, yesOutcomeLabel: null };
 test.each([
-  [{ outcomeKey: 'NO' }, 'no', 'No'],
+  [{ outcomeKey: 'NO', noOutcomeLabel: null }, 'no', 'No'],
   [{ outcomeId: 2, noOutcomeLabel: 'Oman' }, 'no', 'Oman'],
   [{ outcomeId: 'm1:yes', outcomeLabel: 'Yes', yesOutcomeLabel: ' ' }, 'yes', 'Yes'],
   [{ outcomeKey: 'yes', outcomeLabel: 'India', yesOutcomeLabel: 'Home' }, 'yes', 'India'],
-  [{ outcome_key: 'draw' }, null, 'draw'],
+  [{ outcomeKey: 'draw' }, null, 'draw'],
 ])('%j is the side %p, named %p', (fields, side, label) => {
-  expect([outcomeSide(anOrder(fields)), outcomeLabel(anOrder(fields))]).toEqual([side, label]);
+  const order = anOrder({ ...unnamed, ...fields });
+  expect([outcomeSide(order), outcomeLabel(order)]).toEqual([side, label]);
 });
 
 test('an order as a card', () => {
@@ -65,8 +64,8 @@ test('an order as a card', () => {
     eventMetadata: { type: ' ', game: 'dice ' },
   });
   expect(mapOrderToPosition(order, 'India')).toMatchObject({
-    id: 'o1',
-    title: 'M1',
+    id: 'o-1',
+    title: 'Will Mumbai Indians win the match?',
     side: 'yes',
     pnl: 5,
     pnlPct: 25,
@@ -86,23 +85,23 @@ describe('rows to show', () => {
 
   test('a partly filled buy shows in two parts, each alone under its own id', () => {
     expect(rows([partly], 'all')).toEqual([
-      ['o1-matched', 3, 3],
-      ['o1-unmatched', 7, 1],
+      ['o-1-matched', 3, 3],
+      ['o-1-unmatched', 7, 1],
     ]);
     expect([rows([partly], 'matched'), rows([partly], 'unmatched')]).toEqual([
-      [['o1', 3, 3]],
-      [['o1', 7, 1]],
+      [['o-1', 3, 3]],
+      [['o-1', 7, 1]],
     ]);
-    expect(['o1-matched', 'o1-unmatched', 'o1'].map(ownOrderId)).toEqual(['o1', 'o1', 'o1']);
+    expect(['o-1-matched', 'o-1-unmatched', 'o-1'].map(ownOrderId)).toEqual(['o-1', 'o-1', 'o-1']);
   });
 
   test.each([
-    ['cancelled after a fill', { status: 4, matchedShares: 4 }, [['o1-matched', 4, 3]]],
+    ['cancelled after a fill', { status: 4, matchedShares: 4 }, [['o-1-matched', 4, 3]]],
     ['cancelled with nothing filled', { status: 5 }, []],
     ['a cancelled sell', { status: 4, tradeType: 2, matchedShares: 4 }, []],
     ['a filled sell', { status: 3, tradeType: 2, matchedShares: 4 }, []],
-    ['a filled buy, some sold', { status: 3, matchedShares: 10, availableShares: 6 }, [['o1', 6, 3]]],
-    ['resting', { status: 1 }, [['o1', 10, 1]]],
+    ['a filled buy, some sold', { status: 3, matchedShares: 10, availableShares: 6 }, [['o-1', 6, 3]]],
+    ['resting', { status: 1 }, [['o-1', 10, 1]]],
   ])('%s', (_case, fields, expected) => {
     expect(rows([anOrder(fields)], 'all')).toEqual(expected);
   });
@@ -114,7 +113,7 @@ describe('rows to show', () => {
       availableShares: 10,
       availableSharesAfterRestingSells: 0,
     });
-    expect([rows([listed], 'matched'), rows([listed], 'matched', 'raw')]).toEqual([[], [['o1', 10, 3]]]);
+    expect([rows([listed], 'matched'), rows([listed], 'matched', 'raw')]).toEqual([[], [['o-1', 10, 3]]]);
   });
 
   test('the amount goes with the shares', () => {

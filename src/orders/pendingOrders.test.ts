@@ -1,6 +1,7 @@
 import { clearUserMemories } from '@/core/session';
 import type { OrderRow } from '@/market/types';
 
+import { anOrder } from '../../sandbox/samples/trading';
 import {
   addPendingPlacedOrder,
   getPendingPlacedOrdersSnapshot,
@@ -10,7 +11,7 @@ import {
 } from './pendingOrders';
 
 const add = (orderId: string, fields: Partial<OrderRow> = {}) =>
-  addPendingPlacedOrder({ orderId, marketNo: 'M1', tradeType: 1, shares: 5, status: 1, ...fields });
+  addPendingPlacedOrder(anOrder({ orderId, marketNo: 'M1', shares: 5, remainingShares: 5, ...fields }));
 const ids = () => getPendingPlacedOrdersSnapshot().map(({ orderId }) => orderId);
 
 beforeEach(() => {

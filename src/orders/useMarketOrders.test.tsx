@@ -7,17 +7,12 @@ import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import type { OrderRow } from '@/market/types';
 
+import { anOrder as sampleOrder } from '../../sandbox/samples/trading';
 import { addPendingPlacedOrder } from './pendingOrders';
 import { type MarketOrdersOptions, useMarketOrders } from './useMarketOrders';
 
-const anOrder = (orderId: string, fields: Partial<OrderRow> = {}): OrderRow => ({
-  orderId,
-  marketNo: 'M1',
-  tradeType: 1,
-  shares: 5,
-  status: 1,
-  ...fields,
-});
+const anOrder = (orderId: string, fields: Partial<OrderRow> = {}) =>
+  sampleOrder({ orderId, marketNo: 'M1', shares: 5, ...fields });
 const ids = (rows: OrderRow[]) => rows.map(({ orderId }) => orderId);
 
 let listed: OrderRow[] = [];
@@ -74,7 +69,7 @@ test('an order that the server does not list goes, even when its answer is the o
     jest.advanceTimersByTime(5000);
   });
   expect(ids(list.current.orders)).toEqual(['refused', 'listed']);
-  act(() => list.current.refetch());
+  act(() => void list.current.refetch());
   await waitFor(() => expect(ids(list.current.orders)).toEqual(['listed']));
 });
 
@@ -88,8 +83,8 @@ test('an order does not leave one list because another has it already', async ()
   const answers = [late, answer];
   serve({ 'POST /v1/auth/sign-out': {}, 'GET /v1/trading/orders': () => answers.shift() ?? answer });
   act(() => {
-    list.current.refetch();
-    other.current.refetch();
+    void list.current.refetch();
+    void other.current.refetch();
   });
   await waitFor(() => expect(other.current.total).toBe(42));
   expect([list, other].map(({ current }) => ids(current.orders))).toEqual([
@@ -105,7 +100,7 @@ test("the server's next list takes the order over", async () => {
   const list = await openList(null);
   act(() => addPendingPlacedOrder(anOrder('new')));
   listed = [anOrder('new', { status: 3 }), ...listed];
-  act(() => list.current.refetch());
+  act(() => void list.current.refetch());
   await waitFor(() => expect(list.current.pendingReservationOrders).toEqual([]));
   expect(list.current.orders).toMatchObject([{ orderId: 'new', status: 3 }, { orderId: 'listed' }]);
 });

@@ -1,10 +1,11 @@
+import { skipToken } from '@reduxjs/toolkit/query';
 import { useCallback, useEffect, useMemo, useSyncExternalStore } from 'react';
 
-import { unwrapRtkError } from '@/api/adapters';
-import { useCancelOrderRtkMutation, useGetOrdersQuery } from '@/api/trading';
+import { tradingApi } from '@/api/trading';
+import { useServerChange } from '@/api/useServerChange';
+import { useSignedInRead } from '@/api/useSignedInRead';
 import { sessionServices } from '@/auth/sessionServices';
 import { type RootState, useAppSelector } from '@/core/store';
-import { useAuthFetchEnabled } from '@/core/store/auth';
 import { resolveOrderStatusKind } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 
@@ -45,14 +46,17 @@ export function useMarketOrders(
   marketNo: string | null,
   { enabled = true, limit = 200, offset = 0, matchStatus, includePending = true }: MarketOrdersOptions = {},
 ) {
-  const active = useAuthFetchEnabled() && enabled;
   const query = { marketNo: marketNo ?? undefined, limit, offset, matchStatus };
-  // Not `data`: while another list loads it still holds the one before.
-  const { currentData, fulfilledTimeStamp, isUninitialized, isFetching, refetch } = useGetOrdersQuery(query, {
-    skip: !active,
+  const {
+    data: page,
+    fulfilledTimeStamp,
+    loading,
+    fetching,
+    refetch,
+  } = useSignedInRead(tradingApi.endpoints.getOrders, enabled ? query : skipToken, {
     refetchOnMountOrArgChange: STALE_SECONDS,
   });
-  const serverOrders = currentData?.data ?? NONE;
+  const serverOrders = page?.data ?? NONE;
   const pending = useSyncExternalStore(
     subscribePendingPlacedOrders,
     getPendingPlacedOrdersSnapshot,
@@ -74,13 +78,13 @@ export function useMarketOrders(
   // The first list to have an order must not take it from those that are still to hear of it.
   const waits = useAppSelector(isAnyListUnderWay);
   useEffect(() => {
-    if (!currentData || !includePending || waits) return;
+    if (!page || !includePending || waits) return;
     reconcilePendingPlacedOrders(
-      currentData.data.map(({ orderId }) => orderId),
+      page.data.map(({ orderId }) => orderId),
       { covers, listedAt: fulfilledTimeStamp },
     );
     // The time as well: an answer like the one before is the same object.
-  }, [currentData, fulfilledTimeStamp, includePending, covers, waits]);
+  }, [page, fulfilledTimeStamp, includePending, covers, waits]);
 
   const pendingOrders = useMemo(() => pending.filter(covers), [pending, covers]);
   const orders = useMemo(() => {
@@ -95,54 +99,19 @@ export function useMarketOrders(
     pendingOrders,
     /** Every order that is still under way, for counting the shares it has listed. */
     pendingReservationOrders: pending,
-    loading: active && (isUninitialized || (isFetching && !currentData)),
-    fetching: active && isFetching,
-    refetch: () => {
-      if (active) void refetch(); // a skipped query has nothing to fetch again, and throws
-    },
-    total: currentData?.total,
+    loading,
+    fetching,
+    refetch,
+    total: page?.total,
   };
 }
 
-interface CancelRequest {
-  orderId: string;
-  marketNo: string;
+function afterCancel(_reply: unknown, { orderId, marketNo }: { orderId: string; marketNo: string }) {
+  sessionServices.trackEvent('order_cancelled');
+  trackLocalOrderCancelled(orderId);
+  removePendingPlacedOrder(orderId);
+  notifyMarketOrderPlaced(marketNo);
 }
 
 /** Cancels one order and lets everything here know that shows it. */
-export function useCancelOrderMutation() {
-  const [cancel, state] = useCancelOrderRtkMutation();
-
-  const mutateAsync = useCallback(
-    async (request: CancelRequest) => {
-      const reply = await cancel(request)
-        .unwrap()
-        .catch((error: unknown) => {
-          throw unwrapRtkError(error) ?? error;
-        });
-      sessionServices.trackEvent('order_cancelled');
-      trackLocalOrderCancelled(request.orderId);
-      removePendingPlacedOrder(request.orderId);
-      notifyMarketOrderPlaced(request.marketNo);
-      return reply;
-    },
-    [cancel],
-  );
-
-  const mutate = useCallback(
-    (
-      request: CancelRequest,
-      {
-        onSuccess,
-        onError,
-      }: { onSuccess?: (reply: unknown) => void; onError?: (error: unknown) => void } = {},
-    ) => {
-      mutateAsync(request)
-        .then(onSuccess)
-        .catch(onError ?? (() => {}));
-    },
-    [mutateAsync],
-  );
-
-  return { ...state, isPending: state.isLoading, error: unwrapRtkError(state.error), mutateAsync, mutate };
-}
+export const useCancelOrderMutation = () => useServerChange(tradingApi.endpoints.cancelOrder, afterCancel);

@@ -1,9 +1,7 @@
-import { useCallback } from 'react';
-
-import { unwrapRtkError } from '@/api/adapters';
 import { invalidateTradingListOrdersQueries } from '@/api/invalidation';
 import { marketsApi } from '@/api/markets';
-import { type PlaceOrderReply, type PlaceOrderRequest, usePlaceOrderRtkMutation } from '@/api/trading';
+import { type PlaceOrderCall, type PlaceOrderReply, type PlaceOrderRequest, tradingApi } from '@/api/trading';
+import { useServerChange } from '@/api/useServerChange';
 import { store } from '@/core/store';
 import type { OrderRow } from '@/market/types';
 import { unwrapMarketDetailQueryData } from '@/market/valuationContext';
@@ -60,7 +58,7 @@ export function buildOptimisticOrderRow(
   };
 }
 
-function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, body: PlaceOrderRequest) {
+function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, { body }: PlaceOrderCall) {
   refetchOrdersSoon();
   if (!orderId) return;
   const matched = Math.min(body.shares, Math.max(0, matchedShares ?? 0));
@@ -71,33 +69,18 @@ function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, b
   }
 }
 
+const callOf = ({ body, idempotencyKey }: OrderToPlace): PlaceOrderCall => ({
+  body,
+  header: { 'Idempotency-Key': idempotencyKey },
+});
+
 /** Sends an order, and has the lists of this phone show it at once. */
 export function usePlaceOrderMutation() {
-  const [place, state] = usePlaceOrderRtkMutation();
-
-  const mutateAsync = useCallback(
-    async ({ body, idempotencyKey }: OrderToPlace): Promise<PlaceOrderReply> => {
-      const reply = await place({ body, header: { 'Idempotency-Key': idempotencyKey } })
-        .unwrap()
-        .catch((error: unknown) => {
-          throw unwrapRtkError(error) ?? error;
-        });
-      afterReply(reply, body);
-      return reply;
-    },
-    [place],
-  );
-
-  const mutate = useCallback(
-    (
-      order: OrderToPlace,
-      {
-        onSuccess,
-        onError,
-      }: { onSuccess?: (reply: PlaceOrderReply) => void; onError?: (error: unknown) => void } = {},
-    ) => void mutateAsync(order).then(onSuccess, onError ?? (() => {})),
-    [mutateAsync],
-  );
-
-  return { ...state, isPending: state.isLoading, error: unwrapRtkError(state.error), mutateAsync, mutate };
+  const { mutateAsync, mutate, ...state } = useServerChange(tradingApi.endpoints.placeOrder, afterReply);
+  return {
+    ...state,
+    mutateAsync: (order: OrderToPlace) => mutateAsync(callOf(order)),
+    mutate: (order: OrderToPlace, callbacks?: Parameters<typeof mutate>[1]) =>
+      mutate(callOf(order), callbacks),
+  };
 }

@@ -1,13 +1,15 @@
+import { userEventInvalidationLabels } from '@/api/invalidation';
 import { userApi } from '@/core/requestCache';
 import { clearUserMemories } from '@/core/session';
 import { liveStore, store } from '@/core/store';
 import { initI18n } from '@/i18n';
-import type { OrderRow, UserLiveNotify } from '@/market/types';
+import type { UserLiveNotify } from '@/market/types';
 import { trackLocalOrderCancelled, trackLocalOrderPlaced } from '@/orders/ownOrders';
 import { addPendingPlacedOrder, getPendingPlacedOrdersSnapshot } from '@/orders/pendingOrders';
 
+import { anOrder } from '../../sandbox/samples/trading';
 import { claimCasinoResults } from './rollGate';
-import { applyUserEvent, matchedFillPrice, userEventInvalidationLabels } from './userEvents';
+import { applyUserEvent, matchedFillPrice } from './userEvents';
 
 const event = (
   eventType: string,
@@ -24,7 +26,7 @@ const event = (
 });
 
 const aPendingOrder = (orderId: string) =>
-  addPendingPlacedOrder({ orderId, marketNo: 'M1', tradeType: 1, shares: 5, status: 1 } as OrderRow);
+  addPendingPlacedOrder(anOrder({ orderId, marketNo: 'M1', shares: 5, remainingShares: 5 }));
 
 /** The kinds of server data that went stale, those at once before those of the burst. */
 function stale() {

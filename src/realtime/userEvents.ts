@@ -1,4 +1,4 @@
-import * as hub from '@/api/invalidation';
+import { invalidateAfterUserEvent, invalidateNotificationInbox } from '@/api/invalidation';
 import { readNumberOrNull, type UnknownRecord } from '@/core/read';
 import { i18n } from '@/i18n';
 import { formatMinorToRupees } from '@/market/money';
@@ -13,64 +13,6 @@ export interface UserEventNotice {
   toast: { message: string; kind: 'success' | 'warning' | 'error' };
   /** Spoken to those who don't see the toast. */
   announce?: string;
-}
-
-const INVALIDATORS = {
-  wallet: hub.invalidateWalletQueries,
-  'portfolio.bundle': hub.invalidatePortfolioDashboardQueries,
-  'portfolio.positions': hub.invalidatePortfolioPositionsQueries,
-  'portfolio.activity': hub.invalidatePortfolioActivityQueries,
-  'portfolio.all': hub.invalidatePortfolioAllQueries,
-  'trading.listOrders': hub.invalidateTradingListOrdersQueries,
-  'casino.myRounds': hub.invalidateCasinoMyRounds,
-  'affiliate.celebration': hub.invalidateAffiliateCelebration,
-};
-
-type Label = keyof typeof INVALIDATORS;
-
-/** What goes stale with each event. */
-export const USER_EVENT_INVALIDATION_LABELS: Readonly<Record<string, readonly Label[]>> = {
-  ORDER_PLACED: ['wallet', 'portfolio.bundle', 'trading.listOrders'],
-  ORDER_MATCHED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
-  ORDER_CANCELLED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  ORDER_EXPIRED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  FUNDS_RECEIVED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  FUNDS_SPENT: ['wallet', 'portfolio.activity'],
-  FUNDS_LOCKED: ['wallet', 'portfolio.bundle'],
-  FUNDS_UNLOCKED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  SETTLEMENT_CREDIT: ['wallet', 'portfolio.all', 'trading.listOrders', 'casino.myRounds'],
-  DEPOSIT_CONFIRMED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  REFERRAL_BONUS_CREDIT: ['wallet', 'portfolio.activity'],
-  BONUS_CREDIT: ['wallet', 'portfolio.activity'],
-  CASINO_BET_SETTLED: ['wallet', 'casino.myRounds'],
-  AUTOMATION_TRIGGERED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
-  AUTOMATION_FAILED: ['wallet', 'portfolio.bundle', 'portfolio.positions'],
-  AFFILIATE_APPROVED: ['affiliate.celebration'],
-};
-
-const FALLBACK: readonly Label[] = ['wallet', 'portfolio.all'];
-
-/** These change what the user may still order in the market. */
-const OF_ORDERS = /^(ORDER|AUTOMATION)_/;
-/** Its list of orders too, although the labels do not name it. */
-const ENDS_ORDER = ['ORDER_CANCELLED', 'ORDER_EXPIRED'];
-
-const labelsOf = (eventType: string) =>
-  Object.hasOwn(USER_EVENT_INVALIDATION_LABELS, eventType)
-    ? USER_EVENT_INVALIDATION_LABELS[eventType]
-    : undefined;
-
-export const userEventInvalidationLabels = (eventType: string): readonly Label[] | 'fallback' =>
-  labelsOf(eventType) ?? 'fallback';
-
-function invalidateServerData({ eventType, payload }: UserLiveNotify) {
-  const labels = labelsOf(eventType);
-  const marketNo = textOf(payload.marketNo);
-  hub.withCoalescedInvalidations(() => {
-    for (const label of labels ?? FALLBACK) INVALIDATORS[label]();
-    if (ENDS_ORDER.includes(eventType)) hub.invalidateTradingListOrdersQueries();
-    if (labels && marketNo && OF_ORDERS.test(eventType)) hub.invalidatePlaceOrderContext(marketNo);
-  });
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
@@ -237,8 +179,8 @@ const NEWS = new Map<string, (event: UserLiveNotify) => News>([
 /** Brings the app in line with an account event. Gives what the user should be told, if anything. */
 export function applyUserEvent(event: UserLiveNotify): UserEventNotice | null {
   if (event.unreadFlag) realtimeWrites.markUserUnread();
-  invalidateServerData(event);
+  invalidateAfterUserEvent(event.eventType, textOf(event.payload.marketNo));
   const { notice, inbox } = NEWS.get(event.eventType)?.(event) ?? NOTHING;
-  if (inbox) hub.invalidateNotificationInbox();
+  if (inbox) invalidateNotificationInbox();
   return notice;
 }

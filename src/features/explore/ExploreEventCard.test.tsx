@@ -13,11 +13,9 @@ import { aMarketSummary, anEvent } from '../../../sandbox/samples/markets';
 import { ExploreEventCard } from './ExploreEventCard';
 import { buildHomeFeedFromEventRows } from './homeFeed';
 
-const previewMarkets = ['101', '102'].map((marketNo) => ({
-  ...aMarketSummary(),
-  marketNo,
-  title: `Question ${marketNo}`,
-}));
+const previewMarkets = ['101', '102'].map((marketNo) =>
+  aMarketSummary({ marketNo, title: `Question ${marketNo}` }),
+);
 
 let seq = 0;
 const tick = (fields: Partial<CatalogMark>) =>
@@ -30,7 +28,7 @@ beforeAll(() => initI18n());
 beforeEach(() => void serve({}));
 
 function openCard(liveEnabled = true) {
-  const event = { ...anEvent(), previewMarkets, marketCount: 2 };
+  const event = anEvent({ previewMarkets, marketCount: 2 });
   const [entry] = buildHomeFeedFromEventRows([event], { t: i18n.t }).eventEntries;
   if (!entry) throw new Error('no card');
   const markets = new Map(entry.markets.map((market) => [market.id, market]));

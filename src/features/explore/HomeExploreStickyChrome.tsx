@@ -5,7 +5,7 @@ import Animated, { interpolateColor, useAnimatedStyle, useDerivedValue } from 'r
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useUnreadBadge } from '@/api/useUnreadBadge';
-import { usePaymentsConfig, useWallet } from '@/api/useWallet';
+import { useHeaderBalance, usePaymentsConfig } from '@/api/useWallet';
 import { arrangeCategoryRow } from '@/core/store/categoryRow';
 import { useCategoryOrder, useHiddenCategories, usePreferencesActions } from '@/core/store/preferences';
 import { useUiActions, useWalletSheetOpen } from '@/core/store/ui';
@@ -110,7 +110,7 @@ export function HomeExploreStickyChrome({
 
 function Toolbar({ searchPlaceholders }: Pick<Props, 'searchPlaceholders'>) {
   const rs = useRs();
-  const { buyingPower } = useWallet();
+  const balance = useHeaderBalance();
   const { depositsEnabled } = usePaymentsConfig();
   const { openWalletSheet } = useUiActions();
   const { push } = useNavigationGuard();
@@ -122,10 +122,7 @@ function Toolbar({ searchPlaceholders }: Pick<Props, 'searchPlaceholders'>) {
       style={{ height: rs(HEADER_TOOLBAR_ROW_HEIGHT), marginTop: rs(TOOLBAR_TOP), gap: rs(10) }}
     >
       <HeaderSearchButton placeholders={searchPlaceholders} />
-      <WalletPill
-        balance={buyingPower ?? 0}
-        onPress={depositsEnabled ? () => openWalletSheet() : undefined}
-      />
+      <WalletPill balance={balance} onPress={depositsEnabled ? () => openWalletSheet() : undefined} />
       <BellButton onPress={() => push(NOTIFICATIONS_HREF)} hasUnread={useUnreadBadge()} />
     </Box>
   );

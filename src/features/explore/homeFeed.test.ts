@@ -5,7 +5,7 @@ import { en } from '@/i18n/en';
 import type { EventMarketSummary, EventRow } from '@/market/types';
 import { buildMarketCard, eventMarketRow, marketFooterParts } from '@/ui/cards/feedCard';
 
-import { aMarketSummary, anEvent } from '../../../sandbox/samples/markets';
+import { aMarketSummary, anEvent as event } from '../../../sandbox/samples/markets';
 import { buildCatalogFeed, buildHomeFeedFromEventRows, type FeedItem } from './homeFeed';
 
 let t: TFunction;
@@ -13,12 +13,8 @@ beforeAll(async () => {
   t = await i18next.init({ lng: 'en', resources: { en: { translation: en } }, nsSeparator: false });
 });
 
-const market = (marketNo: string, fields: Partial<EventMarketSummary> = {}) => ({
-  ...aMarketSummary(),
-  marketNo,
-  ...fields,
-});
-const event = (fields: Partial<EventRow> = {}): EventRow => ({ ...anEvent(), ...fields });
+const market = (marketNo: string, fields: Partial<EventMarketSummary> = {}) =>
+  aMarketSummary({ marketNo, ...fields });
 /** The form in which the app asks for events. */
 const compact = (numbers: string[], fields: Partial<EventRow> = {}) =>
   event({

@@ -1,6 +1,8 @@
+import { skipToken } from '@reduxjs/toolkit/query';
 import { useMemo } from 'react';
 
-import { type ActiveMarketsQuery, useListActiveMarketsInfiniteQuery } from '@/api/markets';
+import { type ActiveMarketsQuery, marketsApi } from '@/api/markets';
+import { usePublicRead } from '@/api/useSignedInRead';
 import { mapActiveMarketRow } from '@/market/mappers';
 import { isRetailListedMarketStatus } from '@/market/marketStatus';
 import type { ActiveMarketRow, DisplayMarket } from '@/market/types';
@@ -28,11 +30,12 @@ export function useActiveMarketsInfinite({
   ...filters
 }: Options = {}) {
   const length = useListLimit(pageSize);
-  const answer = useListActiveMarketsInfiniteQuery(
-    { ...filters, limit: length.limit, offset: 0 },
-    { skip: !enabled, refetchOnMountOrArgChange: true },
+  const read = usePublicRead(
+    marketsApi.endpoints.listActiveMarketsInfinite,
+    enabled ? { ...filters, limit: length.limit, offset: 0 } : skipToken,
+    { refetchOnMountOrArgChange: true },
   );
-  const rows = answer.currentData?.data;
+  const rows = read.data?.data;
   const markets = useMemo(() => (rows ? toListedMarkets(rows) : NO_MARKETS), [rows]);
-  return { markets, ...useListGrowth(answer, length, enabled) };
+  return { markets, ...useListGrowth(read, length) };
 }

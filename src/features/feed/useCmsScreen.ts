@@ -1,5 +1,5 @@
-import { unwrapRtkError } from '@/api/adapters';
-import { useGetCmsScreenQuery } from '@/api/cms';
+import { cmsApi } from '@/api/cms';
+import { usePublicRead } from '@/api/useSignedInRead';
 import { MOBILE_HOME_SCREEN_KEY } from '@/core/cmsContent';
 
 import { useRefetchOnReturn } from './useRefetchOnReturn';
@@ -8,14 +8,8 @@ const STALE_S = 300;
 
 /** A screen as the editors published it. */
 export function useCmsScreen(key: string = MOBILE_HOME_SCREEN_KEY) {
-  const query = useGetCmsScreenQuery(key, { refetchOnMountOrArgChange: STALE_S });
-  useRefetchOnReturn(query, STALE_S * 1000);
-  const { data = null, isLoading, isFetching, error, refetch } = query;
-  return {
-    data,
-    loading: isLoading,
-    refreshing: isFetching && data !== null,
-    error: unwrapRtkError(error),
-    refetch: () => void refetch(),
-  };
+  const read = usePublicRead(cmsApi.endpoints.getCmsScreen, key, { refetchOnMountOrArgChange: STALE_S });
+  useRefetchOnReturn(read, STALE_S * 1000);
+  const { data = null, loading, fetching, error, refetch } = read;
+  return { data, loading, refreshing: fetching && data !== null, error, refetch: () => void refetch() };
 }

@@ -1,4 +1,7 @@
-import { type EventsQuery, type SportEventRow, useListEventsInfiniteQuery } from '@/api/events';
+import { skipToken } from '@reduxjs/toolkit/query';
+
+import { eventsApi, type EventsQuery, type SportEventRow } from '@/api/events';
+import { usePublicRead } from '@/api/useSignedInRead';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
 import { useListGrowth, useListLimit } from './useListGrowth';
@@ -45,11 +48,9 @@ export function useEventsInfinite({
     limit: length.limit,
     offset: 0,
   };
-  const answer = useListEventsInfiniteQuery(query, {
-    skip: !enabled,
+  const read = usePublicRead(eventsApi.endpoints.listEventsInfinite, enabled ? query : skipToken, {
     refetchOnMountOrArgChange: true,
-    pollingInterval: enabled && focused ? pollingIntervalMs : 0,
+    pollingInterval: focused ? pollingIntervalMs : 0,
   });
-  const growth = useListGrowth(answer, length, enabled);
-  return { events: answer.currentData?.data ?? NO_EVENTS, ...growth };
+  return { events: read.data?.data ?? NO_EVENTS, ...useListGrowth(read, length) };
 }

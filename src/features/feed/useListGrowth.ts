@@ -1,20 +1,13 @@
 import { useState } from 'react';
 
-import { unwrapRtkError } from '@/api/adapters';
+import type { usePublicRead } from '@/api/useSignedInRead';
 
 import { useRefetchOnReturn } from './useRefetchOnReturn';
 
 export const LIST_PAGE_SIZE = 10;
 const STALE_MS = 60_000;
 
-interface ListAnswer {
-  /** Not `data`, which would still be the list of the last filter. */
-  currentData?: { data: unknown[]; total: number };
-  isFetching: boolean;
-  error?: unknown;
-  fulfilledTimeStamp?: number;
-  refetch: () => PromiseLike<unknown>;
-}
+type ListRead = ReturnType<typeof usePublicRead<unknown, { data: unknown[]; total: number }>>;
 
 /**
  * How many rows a list asks for. It grows by asking for all of it again, longer, so that no row is missed or doubled
@@ -27,30 +20,24 @@ export const useListLimit = (pageSize = LIST_PAGE_SIZE) => {
 };
 
 /** What a screen needs to know of a list that grows. */
-export function useListGrowth(
-  answer: ListAnswer,
-  { limit, grow }: ReturnType<typeof useListLimit>,
-  enabled: boolean,
-) {
-  useRefetchOnReturn(answer, STALE_MS, enabled);
-  const { currentData, isFetching, error } = answer;
-  const held = currentData?.data.length ?? 0;
-  const total = currentData?.total ?? 0;
+export function useListGrowth(read: ListRead, { limit, grow }: ReturnType<typeof useListLimit>) {
+  useRefetchOnReturn(read, STALE_MS);
+  const { data: page, loading, fetching: isFetching, error, refetch } = read;
+  const held = page?.data.length ?? 0;
+  const total = page?.total ?? 0;
   const hasNextPage = held < total;
   return {
     total,
     isFetching,
     loading: isFetching && held === 0,
     /** Nothing is known yet, not even that there is nothing. */
-    awaitsFirst: isFetching && !currentData,
+    awaitsFirst: loading,
     isFetchingNextPage: isFetching && hasNextPage && held < limit,
     hasNextPage,
     loadMore: () => {
       if (hasNextPage && !isFetching) grow();
     },
-    error: unwrapRtkError(error),
-    refetch: async () => {
-      if (enabled) await answer.refetch(); // a skipped query has nothing to fetch again, and throws
-    },
+    error,
+    refetch,
   };
 }

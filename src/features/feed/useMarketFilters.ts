@@ -2,41 +2,31 @@ import { useTranslation } from 'react-i18next';
 
 import { unwrapRtkError } from '@/api/adapters';
 import {
+  filtersApi,
   type MarketFilter,
   type SearchCriteria,
   useCreateMarketFilterMutation,
   useDeleteMarketFilterMutation,
-  useGetMarketFiltersQuery,
   useRenameMarketFilterMutation,
   useToggleMarketInFilterMutation,
   useUpdateSavedSearchMutation,
 } from '@/api/filters';
-import { TAG, userApi } from '@/core/requestCache';
+import { invalidateMarketFilters } from '@/api/invalidation';
+import { useSignedInRead } from '@/api/useSignedInRead';
 import { useToast } from '@/core/show';
-import { useAppDispatch } from '@/core/store';
-import { useAuthFetchEnabled } from '@/core/store/auth';
 
 const NO_FILTERS: MarketFilter[] = [];
 
 export function useMarketFilters() {
-  const signedIn = useAuthFetchEnabled();
-  // Not `data`: it outlives the sign-out and would show the last user's filters.
-  const { currentData, isLoading, error, refetch } = useGetMarketFiltersQuery(undefined, { skip: !signedIn });
-  return {
-    filters: currentData ?? NO_FILTERS,
-    loading: isLoading,
-    error: unwrapRtkError(error),
-    refetch: () => {
-      if (signedIn) void refetch();
-    },
-  };
+  const read = useSignedInRead(filtersApi.endpoints.getMarketFilters, undefined);
+  const { data: filters = NO_FILTERS, loading, error, refetch } = read;
+  return { filters, loading, error, refetch };
 }
 
 /** The changes that a user can make to the filters. None of them throws: a failure is told in a toast. */
 export function useMarketFilterActions() {
   const { t } = useTranslation();
   const { show } = useToast();
-  const dispatch = useAppDispatch();
   const [sendCreate, { isLoading: creating }] = useCreateMarketFilterMutation();
   const [sendRename] = useRenameMarketFilterMutation();
   const [sendCriteria] = useUpdateSavedSearchMutation();
@@ -70,7 +60,7 @@ export function useMarketFilterActions() {
         if (!(await toggleMarket(id, marketNo, true))) break;
         added += 1;
       }
-      dispatch(userApi.util.invalidateTags([{ type: TAG.MarketFilters, id: 'LIST' }]));
+      invalidateMarketFilters();
       return added;
     },
   };

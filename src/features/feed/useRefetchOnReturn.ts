@@ -14,15 +14,11 @@ interface Answer {
  * Asks again when the user comes back to a screen whose answer has grown old, from another one or from another app:
  * markets that closed meanwhile would stand there as if they were open. At first the query asks by itself.
  */
-export function useRefetchOnReturn(
-  { fulfilledTimeStamp = 0, refetch }: Answer,
-  staleMs: number,
-  enabled = true,
-) {
+export function useRefetchOnReturn({ fulfilledTimeStamp = 0, refetch }: Answer, staleMs: number) {
   const focused = useOptionalIsFocused();
   const wasFocused = useRef(focused);
   const onReturn = useStableCallback(() => {
-    if (enabled && Date.now() - fulfilledTimeStamp > staleMs) refetch();
+    if (Date.now() - fulfilledTimeStamp > staleMs) refetch();
   });
   useEffect(() => {
     if (focused && !wasFocused.current) onReturn();

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
-import { unwrapRtkError } from '@/api/adapters';
-import { type CatalogTopic, useGetCatalogTopicsQuery } from '@/api/catalog';
+import { catalogApi, type CatalogTopic } from '@/api/catalog';
+import { usePublicRead } from '@/api/useSignedInRead';
 import { useExploreTagFilter } from '@/core/store/ui';
 import { useCmsScreen } from '@/features/feed/useCmsScreen';
 
@@ -12,13 +12,9 @@ import type { TopicFeedContext } from './topicFeed';
 const NO_TOPICS: CatalogTopic[] = [];
 
 export function useCatalogTopics() {
-  const { data, isFetching, error, refetch } = useGetCatalogTopicsQuery();
-  return {
-    topics: data?.data ?? NO_TOPICS,
-    loading: isFetching,
-    error: unwrapRtkError(error),
-    refetch: async () => void (await refetch()),
-  };
+  const read = usePublicRead(catalogApi.endpoints.getCatalogTopics, undefined);
+  const { data, fetching, error, refetch } = read;
+  return { topics: data?.data ?? NO_TOPICS, loading: fetching, error, refetch };
 }
 
 /** Joins what the chip says with what editors and the catalogue know of the topic. */

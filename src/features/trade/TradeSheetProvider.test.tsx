@@ -186,7 +186,7 @@ test('a lost market order is repeated on its own terms, for it may have moved th
   await settle();
   const level = { price: '7.00', qty: 100 };
   const dearer = aRetailBook({ bestExecutable: { buyYes: level, buyNo: level } });
-  dearer.display.yes.asks = [{ ...level, kind: 'ask', route: 'mint' }];
+  dearer.display!.yes.asks = [{ ...level, kind: 'ask', route: 'mint' }];
   context = { ...context, retailBook: dearer };
   store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
   await settle();

@@ -1,10 +1,9 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { invalidateAfterRiskRejection } from '@/api/invalidation';
 import { useMeRiskStatus } from '@/api/useMeRiskStatus';
-import { TAG, userApi } from '@/core/requestCache';
 import { useToastOptional } from '@/core/show';
-import { useAppDispatch } from '@/core/store';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
 import { type OrderFailure, showRiskOrderRejectedAlert } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
@@ -71,7 +70,6 @@ export function TradeSheetProvider({
 }: TradeSheetProps & { children: ReactNode }) {
   const { market, sellMode, isMock = false, resetKey = 0 } = inputs;
   const { t } = useTranslation();
-  const dispatch = useAppDispatch();
   const reduceMotion = useReducedMotion();
   const enterDuration = useMotionDuration();
   const { snapshot } = useMarketLiveSubscription(isMock ? null : market.id);
@@ -84,8 +82,7 @@ export function TradeSheetProvider({
       reportFailure(message, sideOutcomeLabel);
       return;
     }
-    const stale = [TAG.MeRiskStatus, TAG.PortfolioBundle].map((type) => ({ type, id: 'LIST' }));
-    dispatch(userApi.util.invalidateTags(stale));
+    invalidateAfterRiskRejection();
     showRiskOrderRejectedAlert();
   };
   const form = useTradeSheetForm({ ...inputs, liveSnapshot: snapshot, onFailure });

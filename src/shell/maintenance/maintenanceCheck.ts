@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import { invalidateEverything } from '@/api/invalidation';
 import {
   clearMaintenanceGate,
   getMaintenanceGate,
@@ -8,8 +9,6 @@ import {
   useMaintenanceGate,
 } from '@/core/maintenanceGate';
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
-import { TAG, userApi } from '@/core/requestCache';
-import { store } from '@/core/store';
 import { useAccessToken } from '@/core/store/auth';
 import { subscribeToAppActive } from '@/realtime/appActive';
 
@@ -80,7 +79,7 @@ export function useMaintenanceCheck() {
 
   useEffect(() => {
     // Whatever was asked for meanwhile has failed.
-    if (wasClosed.current && !isClosed) store.dispatch(userApi.util.invalidateTags(Object.values(TAG)));
+    if (wasClosed.current && !isClosed) invalidateEverything();
     wasClosed.current = isClosed;
   }, [isClosed]);
 

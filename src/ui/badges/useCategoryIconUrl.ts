@@ -1,19 +1,15 @@
 import { useCallback } from 'react';
 
-import { unwrapRtkError } from '@/api/adapters';
-import { type CatalogEventType, useGetCatalogEventTypesQuery } from '@/api/catalog';
+import { catalogApi, type CatalogEventType } from '@/api/catalog';
+import { usePublicRead } from '@/api/useSignedInRead';
 import { formatEventType } from '@/market/mappers';
 
 const NONE: CatalogEventType[] = [];
 
 export function useCatalogEventTypes() {
-  const { data, isFetching, error, refetch } = useGetCatalogEventTypesQuery();
-  return {
-    eventTypes: data?.data ?? NONE,
-    loading: isFetching,
-    error: unwrapRtkError(error),
-    refetch: () => void refetch(),
-  };
+  const read = usePublicRead(catalogApi.endpoints.getCatalogEventTypes, undefined);
+  const { data, fetching, error, refetch } = read;
+  return { eventTypes: data?.data ?? NONE, loading: fetching, error, refetch };
 }
 
 /** The icon of a category, by its slug ("ipl_2025") or as people write it ("Ipl 2025"). */

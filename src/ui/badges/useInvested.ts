@@ -1,7 +1,8 @@
+import { skipToken } from '@reduxjs/toolkit/query';
 import { useMemo } from 'react';
 
-import { useGetPortfolioPositionsQuery } from '@/api/portfolio';
-import { useAuthFetchEnabled } from '@/core/store/auth';
+import { portfolioApi } from '@/api/portfolio';
+import { useSignedInRead } from '@/api/useSignedInRead';
 import { summarizeMarketPositions } from '@/market/positionSummary';
 import type { PortfolioPosition } from '@/market/types';
 
@@ -9,10 +10,11 @@ const OPEN_POSITIONS = { status: 'open' } as const;
 const NONE: PortfolioPosition[] = [];
 
 function useInvested(field: 'marketNo' | 'eventNo', no: string | null | undefined): number {
-  const signedIn = useAuthFetchEnabled();
-  // Not `data`: it outlives the sign-out and would show the last user's money.
-  const { currentData } = useGetPortfolioPositionsQuery(OPEN_POSITIONS, { skip: !signedIn || !no });
-  const positions = currentData?.positions ?? NONE;
+  const { data } = useSignedInRead(
+    portfolioApi.endpoints.getPortfolioPositions,
+    no ? OPEN_POSITIONS : skipToken,
+  );
+  const positions = data?.positions ?? NONE;
   return useMemo(() => {
     const held = no ? positions.filter((position) => position[field] === no) : NONE;
     return held.length > 0 ? summarizeMarketPositions(held).invested : 0;

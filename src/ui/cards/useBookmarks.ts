@@ -4,6 +4,7 @@ import { unwrapRtkError } from '@/api/adapters';
 import { trackAppEvent } from '@/api/analytics';
 import { bookmarksApi, type BookmarksQuery, useListBookmarksQuery } from '@/api/bookmarks';
 import type { ActiveMarketsPage } from '@/api/markets';
+import { useSignedInRead } from '@/api/useSignedInRead';
 import { useToastOptional } from '@/core/show';
 import { useAppDispatch } from '@/core/store';
 import { useAuthFetchEnabled } from '@/core/store/auth';
@@ -31,10 +32,8 @@ function marketNosOf(page: ActiveMarketsPage | undefined): ReadonlySet<string> {
 }
 
 export function useBookmarkedMarketNos() {
-  const signedIn = useAuthFetchEnabled();
-  // Not `data`, here and below: it outlives the sign-out and would show the last user's bookmarks.
-  const { currentData, isFetching } = useListBookmarksQuery(BOOKMARKS_SET_PARAMS, { skip: !signedIn });
-  return { bookmarkedMarketNos: marketNosOf(currentData), loading: isFetching };
+  const { data, fetching } = useSignedInRead(bookmarksApi.endpoints.listBookmarks, BOOKMARKS_SET_PARAMS);
+  return { bookmarkedMarketNos: marketNosOf(data), loading: fetching };
 }
 
 /** The same for one card, which is then not drawn again for the bookmarks of others. */
@@ -48,18 +47,10 @@ export function useIsBookmarked(marketNo: string): boolean {
 }
 
 export function useBookmarks() {
-  const signedIn = useAuthFetchEnabled();
-  const { currentData, isFetching, error, refetch } = useListBookmarksQuery(BOOKMARKS_LIST_PARAMS, {
-    skip: !signedIn,
-  });
-  return {
-    items: useMemo(() => currentData?.data.map(mapActiveMarketRow) ?? NO_MARKETS, [currentData]),
-    loading: isFetching,
-    error: unwrapRtkError(error),
-    refetch: () => {
-      if (signedIn) void refetch(); // a skipped query has nothing to fetch again, and throws
-    },
-  };
+  const read = useSignedInRead(bookmarksApi.endpoints.listBookmarks, BOOKMARKS_LIST_PARAMS);
+  const { data, fetching, error, refetch } = read;
+  const items = useMemo(() => data?.data.map(mapActiveMarketRow) ?? NO_MARKETS, [data]);
+  return { items, loading: fetching, error, refetch };
 }
 
 /** Adds or takes away a bookmark; every card and list shows it at once, and takes it back when the server refuses. */

@@ -1,5 +1,7 @@
-import { unwrapRtkError } from '@/api/adapters';
-import { useGetMarketPriceHistoryQuery } from '@/api/markets';
+import { skipToken } from '@reduxjs/toolkit/query';
+
+import { marketsApi } from '@/api/markets';
+import { usePublicRead } from '@/api/useSignedInRead';
 import type { PriceHistoryPoint } from '@/market/types';
 
 export interface MarketPriceHistory {
@@ -17,18 +19,9 @@ export function useMarketPriceHistory(
   enabled = true,
   limit = 200,
 ): MarketPriceHistory {
-  // Not `data`: it would show the last market's line until this one's arrives.
-  const { currentData, isUninitialized, isFetching, error, refetch } = useGetMarketPriceHistoryQuery(
-    { marketNo: marketNo ?? '', query: { limit, offset: 0 } },
-    { skip: !enabled || !marketNo },
+  const { data, idle, loading, fetching, error, refetch } = usePublicRead(
+    marketsApi.endpoints.getMarketPriceHistory,
+    enabled && marketNo ? { marketNo, query: { limit, offset: 0 } } : skipToken,
   );
-  return {
-    data: currentData?.data,
-    loading: isUninitialized || (isFetching && !currentData),
-    isFetching,
-    error: unwrapRtkError(error),
-    refetch: () => {
-      if (!isUninitialized) void refetch();
-    },
-  };
+  return { data: data?.data, loading: idle || loading, isFetching: fetching, error, refetch };
 }

@@ -11,8 +11,8 @@ import { WalletPill } from './WalletPill';
 export const HEADER_TOOLBAR_ROW_HEIGHT = 40;
 
 interface Props {
-  /** Rupees. */
-  balance?: number;
+  /** Rupees; null while not known. */
+  balance?: number | null;
   /** In full, and not in the short form for large amounts. */
   balanceExact?: boolean;
   /** Whether content has gone under the header, which then shows its edge. */

@@ -5,7 +5,7 @@ import Animated, { interpolateColor, type SharedValue, useAnimatedStyle } from '
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useUnreadBadge } from '@/api/useUnreadBadge';
-import { usePaymentsConfig, useWallet } from '@/api/useWallet';
+import { useHeaderBalance, usePaymentsConfig } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
 import { NOTIFICATIONS_HREF } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
@@ -189,14 +189,14 @@ function AccountHeader({
   scrolled: boolean;
   showBottomBorder: boolean;
 }) {
-  const { buyingPower } = useWallet();
+  const ownBalance = useHeaderBalance();
   const { depositsEnabled } = usePaymentsConfig();
   const { openWalletSheet } = useUiActions();
   const { push } = useNavigationGuard();
   return (
     <AppHeader
       {...header}
-      balance={balance ?? buyingPower ?? 0}
+      balance={balance ?? ownBalance}
       onWallet={depositsEnabled ? () => openWalletSheet() : undefined}
       onBell={() => push(NOTIFICATIONS_HREF)}
       showBellBadge={useUnreadBadge()}

@@ -1,15 +1,15 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
-import { formatGrouped, formatWalletHeaderBalance } from '@/market/money';
+import { formatGrouped, formatWalletHeaderBalance, NO_FIGURE } from '@/market/money';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { Box, LETTER_ROOM, Text } from '../primitives';
 
 interface Props {
-  /** Rupees. */
-  balance: number;
+  /** Rupees; null while not known. */
+  balance: number | null;
   /** In full, and not in the short form for large amounts. */
   exact?: boolean;
   /** Without it the pill only shows the amount. */
@@ -34,12 +34,13 @@ export function WalletPill({
   const { t } = useTranslation();
   const { colors, spacing } = useTheme();
   const rs = useRs();
+  const inFull = balance === null ? NO_FIGURE : formatGrouped(balance);
   return (
     <Pressable
       role={onPress ? 'button' : undefined}
       accessibilityRole={onPress ? undefined : 'text'}
       aria-label={t('nav.openWallet')}
-      aria-valuetext={`₹ ${formatGrouped(balance)}`}
+      aria-valuetext={`₹ ${inFull}`}
       disabled={!onPress}
       hitSlop={4}
       onPress={onPress}
@@ -75,7 +76,7 @@ export function WalletPill({
         {...LETTER_ROOM}
         numberOfLines={1}
       >
-        {exact ? formatGrouped(balance) : formatWalletHeaderBalance(balance)}
+        {exact || balance === null ? inFull : formatWalletHeaderBalance(balance)}
       </Text>
     </Pressable>
   );

@@ -1,0 +1,56 @@
+import { type fakeBaseQuery, skipToken, type SkipToken } from '@reduxjs/toolkit/query';
+import type { TypedUseQuery, TypedUseQuerySubscriptionOptions } from '@reduxjs/toolkit/query/react';
+import { useCallback, useMemo } from 'react';
+
+import type { RequestFailure } from '@/core/requestCache';
+import { useAuthFetchEnabled } from '@/core/store/auth';
+
+import { unwrapRtkError } from './adapters';
+
+/** A query of the request cache: `walletApi.endpoints.getWallet`. */
+interface Readable<Arg, Data> {
+  useQuery: TypedUseQuery<Data, Arg, ReturnType<typeof fakeBaseQuery<RequestFailure>>>;
+}
+
+type Options = Pick<TypedUseQuerySubscriptionOptions, 'refetchOnMountOrArgChange' | 'pollingInterval'>;
+
+/** Reads what everybody may see. With `skipToken` in place of the argument nothing is asked for. */
+export function usePublicRead<Arg, Data>(
+  endpoint: Readable<Arg, Data>,
+  arg: Arg | SkipToken,
+  options?: Options,
+) {
+  const answer = endpoint.useQuery(arg, options);
+  const { currentData, isUninitialized, isFetching, error, refetch, fulfilledTimeStamp } = answer;
+  return {
+    /** Never the answer to another argument or to the user before, as the cache's own `data` may be. */
+    data: currentData,
+    /** Nothing is there to show yet. */
+    loading: isFetching && currentData === undefined,
+    /** Also while something is there. */
+    fetching: isFetching,
+    /** Nothing is asked for. */
+    idle: isUninitialized,
+    /** Fit to be shown. */
+    error: useMemo(() => unwrapRtkError(error), [error]),
+    /** Never fails; who has a spinner to stop may wait for it. */
+    refetch: useCallback(async () => {
+      try {
+        await refetch();
+      } catch {
+        // Nothing was asked for, or no longer: a press may come after the sign-out.
+      }
+    }, [refetch]),
+    fulfilledTimeStamp,
+  };
+}
+
+/** Reads what belongs to the signed-in user; without one nothing is asked for, and nothing is there. */
+export function useSignedInRead<Arg, Data>(
+  endpoint: Readable<Arg, Data>,
+  arg: Arg | SkipToken,
+  options?: Options,
+) {
+  const signedIn = useAuthFetchEnabled();
+  return usePublicRead(endpoint, signedIn ? arg : skipToken, options);
+}
