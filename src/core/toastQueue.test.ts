@@ -1,5 +1,6 @@
 import { ApiError } from './errors';
 
+import { changeSession } from './session';
 import { createToastQueue, TOAST_MS } from './toastQueue';
 
 beforeEach(() => void jest.useFakeTimers());
@@ -33,6 +34,31 @@ test('an action brings the next toast at once, but leaves the one that it shows 
   toasts.request({ message: 'undo?', onAction: () => toasts.request({ message: 'undone' }) });
   toasts.act(toasts.shown.get()!);
   expect(shownBy(toasts)).toBe('undone');
+});
+
+test('news that were covered are told again to the same user, and failures are not', () => {
+  const toasts = createToastQueue();
+  toasts.request({ message: 'cancelled', kind: 'warning' });
+  toasts.setCovered(true);
+  toasts.request({ message: 'under maintenance', kind: 'error' });
+  toasts.request({ message: 'placed' });
+  jest.advanceTimersByTime(TOAST_MS);
+  toasts.setCovered(false);
+  const seen = [shownBy(toasts)];
+  toasts.setCovered(true);
+  toasts.setCovered(false);
+  for (let turn = 0; turn < 2; turn++) {
+    jest.advanceTimersByTime(TOAST_MS);
+    seen.push(shownBy(toasts));
+  }
+  expect(seen).toEqual(['cancelled', 'placed', undefined]);
+
+  toasts.request({ message: 'placed' });
+  toasts.setCovered(true);
+  jest.advanceTimersByTime(TOAST_MS);
+  changeSession();
+  toasts.setCovered(false);
+  expect(shownBy(toasts)).toBeUndefined();
 });
 
 test.each([

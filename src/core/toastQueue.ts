@@ -1,5 +1,6 @@
 import { getErrorMessage } from './errors';
 import { createModuleStore } from './moduleStore';
+import { getSessionNo } from './session';
 
 export type AlertKind = 'success' | 'error' | 'warning' | 'info' | 'neutral' | 'loading';
 
@@ -31,14 +32,20 @@ export function alertText(message: unknown, isError = false): string {
   return text || getErrorMessage(message);
 }
 
+/** A failure is no news later on: most are refusals for the very reason that covers the toasts. */
+const isNews = ({ kind = 'success' }: ToastRequest) => kind === 'success' || kind === 'warning';
+
 /** One toast at a time; the newest wins unless it asks to wait. */
 export function createToastQueue() {
   const shown = createModuleStore<ShownToast | null>(null);
   let waiting: ToastRequest[] = [];
   let timer: ReturnType<typeof setTimeout> | undefined;
   let lastId = 0;
+  /** What was told while nobody saw it; null while everybody does. */
+  let unseen: { news: ToastRequest[]; sessionNo: number } | null = null;
 
   function show(request: ToastRequest) {
+    if (isNews(request)) unseen?.news.push(request);
     clearTimeout(timer);
     timer = setTimeout(next, TOAST_MS);
     shown.set({ ...request, id: ++lastId, message: alertText(request.message, request.kind === 'error') });
@@ -62,6 +69,18 @@ export function createToastQueue() {
     act(toast: ShownToast) {
       toast.onAction?.();
       if (shown.get()?.id === toast.id) next();
+    },
+    /** Something stands above the toasts, and a little later nothing does. Then the news are told again. */
+    setCovered(isCovered: boolean) {
+      const missed = unseen;
+      unseen = null;
+      if (isCovered) {
+        const toast = shown.get();
+        unseen = missed ?? { news: toast && isNews(toast) ? [toast] : [], sessionNo: getSessionNo() };
+      } else if (missed && missed.news.length > 0 && missed.sessionNo === getSessionNo()) {
+        waiting = [...missed.news.slice(-MOST_WAITING - 1), ...waiting];
+        next();
+      }
     },
     clear() {
       waiting = [];

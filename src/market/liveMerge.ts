@@ -27,7 +27,7 @@ export interface SnapshotLiveFields {
 }
 
 export interface LiveSources {
-  /** From the catalog channel; whatever it says goes before the snapshot. */
+  /** The catalog's mark; while that channel is silent, `realtime/` writes younger news over it. It goes first. */
   tick?: LiveTick | null;
   /** From the market's own channel. */
   snapshot?: SnapshotLiveFields | null;

@@ -100,6 +100,14 @@ test.each<[string, () => Promise<void> | void]>([
     },
   ],
   [
+    'a feed that was started anew, and counts from 1, behind the open line',
+    async () => {
+      await pass(10); // a new count is known by its later time
+      server.seq = 0;
+      tradeAll('6.1');
+    },
+  ],
+  [
     'a connection that is dead without a word',
     async () => {
       server.freezeAll();

@@ -6,6 +6,7 @@ import { isAppActive, subscribeToAppActive } from './appActive';
 import { connectCatalogChannel } from './catalogClient';
 import { createMicrotaskBatcher } from './delivery';
 import { createSocketLinger } from './linger';
+import { onCatalogBegins, onCatalogSilent, onCatalogTold } from './silentMarks';
 import { useScreenFocusEffect } from './useScreenFocusEffect';
 import { realtimeWrites } from './writes';
 
@@ -20,12 +21,22 @@ let stopWatchingApp: (() => void) | null = null;
 function open() {
   if (closeChannel) return;
   realtimeWrites.setCatalogConnectionStatus('connecting');
-  const marks = createMicrotaskBatcher<CatalogMark>(realtimeWrites.setCatalogMarks);
+  const marks = createMicrotaskBatcher<CatalogMark>((told) => {
+    onCatalogTold(told);
+    realtimeWrites.setCatalogMarks(told);
+  });
   const disconnect = connectCatalogChannel({
     onConnected: () => realtimeWrites.setCatalogConnectionStatus('open'),
-    onDisconnected: () => realtimeWrites.setCatalogConnectionStatus('connecting'),
+    onDisconnected: () => {
+      realtimeWrites.setCatalogConnectionStatus('connecting');
+      onCatalogSilent();
+    },
+    onSnapshot: ({ cards }) => onCatalogBegins(cards),
     onTick: marks.push,
-    onError: () => realtimeWrites.setCatalogConnectionStatus('closed'),
+    onError: () => {
+      realtimeWrites.setCatalogConnectionStatus('closed');
+      onCatalogSilent();
+    },
   });
   closeChannel = () => {
     disconnect();
@@ -37,6 +48,7 @@ function close() {
   closeChannel?.();
   closeChannel = null;
   realtimeWrites.setCatalogConnectionStatus('idle');
+  onCatalogSilent();
 }
 
 function onAppActive(active: boolean) {

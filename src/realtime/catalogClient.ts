@@ -54,7 +54,7 @@ export function connectCatalogChannel(handlers: CatalogHandlers): () => void {
   const ticks = new Map<string, SeqGate>();
 
   function gateOf(marketNo: string): SeqGate {
-    const gate = ticks.get(marketNo) ?? { lastSeq: snapshots.lastSeq };
+    const gate = ticks.get(marketNo) ?? { ...snapshots };
     ticks.set(marketNo, gate);
     return gate;
   }
@@ -62,13 +62,14 @@ export function connectCatalogChannel(handlers: CatalogHandlers): () => void {
   function read(data: unknown) {
     if (!isRecord(data) || data.v !== 1 || typeof data.seq !== 'number') return;
     const { seq, cards } = data;
-    const ts = readNumberOrNull(data.ts) ?? Date.now();
+    const sentAtMs = readNumberOrNull(data.ts);
+    const ts = sentAtMs ?? Date.now();
     if (!isRecord(cards)) {
       const mark = markOf(data, seq, ts);
-      if (mark && shouldAcceptSnapshot(gateOf(mark.marketNo), seq)) handlers.onTick(mark);
+      if (mark && shouldAcceptSnapshot(gateOf(mark.marketNo), seq, sentAtMs)) handlers.onTick(mark);
       return;
     }
-    if (!shouldAcceptSnapshot(snapshots, seq)) return;
+    if (!shouldAcceptSnapshot(snapshots, seq, sentAtMs)) return;
     ticks.clear();
     handlers.onSnapshot?.({ v: 1, seq, ts, cards });
     for (const card of Object.values(cards)) {

@@ -163,6 +163,21 @@ test('the gate lets newer frames through, and those of a server that does not co
   ]);
 });
 
+test('a lower number with a later time begins a new count, and what is left of the old one stays out', () => {
+  const gate = createSeqGate();
+  const frames = [
+    [100, 10],
+    [99, 9],
+    [1, 20],
+    [101, 11],
+    [2, 21],
+    [1, 20],
+    [1, null],
+  ] as const;
+  const accepted = frames.filter(([seq, sentAtMs]) => shouldAcceptSnapshot(gate, seq, sentAtMs));
+  expect(accepted.map(([seq]) => seq)).toEqual([100, 1, 2]);
+});
+
 test.each([
   ['[1]', null],
   ['null', null],

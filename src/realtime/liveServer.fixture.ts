@@ -33,10 +33,13 @@ export function swappingLine(): Line {
 
 export async function startLiveServer() {
   const prices = new Map<string, string>();
+  const statuses = new Map<string, string>();
   const received: ClientFrame[] = [];
   const subscribers = new Map<WebSocket, Set<string>>();
   const server = {
     prices,
+    /** Of the markets that are not open. */
+    statuses,
     received,
     line: goodLine,
     goodToken: 'token',
@@ -70,6 +73,7 @@ export async function startLiveServer() {
     ts: Date.now(),
     marketNo,
     yesRealtimePrice: prices.get(marketNo),
+    status: statuses.get(marketNo) ?? 'open',
   });
   const snapshot = (marketNo: string) => {
     const yes = prices.get(marketNo) ?? '5';
@@ -81,6 +85,7 @@ export async function startLiveServer() {
       ts: Date.now(),
       book: { buy: { bids: [level], asks: [] }, sell: {} },
       lastPrice: { yes, no: '1', tsUnix: Math.floor(Date.now() / 1000) },
+      status: statuses.get(marketNo) ?? 'open',
     };
   };
   const send = (socket: WebSocket, frame: object) => {
@@ -108,7 +113,8 @@ export async function startLiveServer() {
     keys.add(key);
     if (channel === 'market') sendData(socket, key, snapshot(marketNo));
     if (channel === 'catalog') {
-      const cards = Object.fromEntries([...prices.keys()].map((each) => [each, mark(each)]));
+      const shown = [...prices.keys()].filter((each) => statuses.get(each) !== 'settled');
+      const cards = Object.fromEntries(shown.map((each) => [each, mark(each)]));
       sendData(socket, key, { v: 1, seq: nextSeq(), ts: Date.now(), cards });
     }
   }

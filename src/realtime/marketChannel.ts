@@ -2,12 +2,14 @@ import { useEffect } from 'react';
 
 import { liveStore } from '@/core/store';
 import { useMarketConnectionStatus, useMarketSnapshot } from '@/core/store/live';
+import { isDisplayableStatus } from '@/market/marketStatus';
 import type { MarketLiveSnapshot } from '@/market/types';
 
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { createSnapshotThrottler } from './delivery';
 import { createSocketLinger } from './linger';
 import { closeMarketSocket, connectMarketChannel, ensureMarketSocket } from './marketClient';
+import { endedMark, overwriteSilentMarks } from './silentMarks';
 import { realtimeWrites } from './writes';
 
 const DELIVER_EVERY_MS = 200;
@@ -24,14 +26,14 @@ const setStatus = realtimeWrites.setConnectionStatus;
 function connect(marketNo: string) {
   if (disconnects.has(marketNo)) return;
   setStatus(marketNo, 'connecting');
-  /** Until the first snapshot of this connection, what the store holds may be long past. */
-  let isUpToDate = false;
-
   const store = (snapshot: MarketLiveSnapshot) => {
     const held = live().marketSnapshots[marketNo];
-    if (held && !isUpToDate && countsAnew(snapshot, held)) forgetSnapshot(marketNo);
-    isUpToDate = true;
+    if (held && countsAnew(snapshot, held)) forgetSnapshot(marketNo);
     realtimeWrites.setMarketSnapshot(marketNo, snapshot);
+    const { status, lastPrice } = snapshot;
+    overwriteSilentMarks([
+      { marketNo, status, yesRealtimePrice: lastPrice?.yes, noRealtimePrice: lastPrice?.no },
+    ]);
     // The store says so by itself, but only for a snapshot that it did not have yet.
     if (live().connections[marketNo] !== 'open') setStatus(marketNo, 'open');
   };
@@ -42,7 +44,6 @@ function connect(marketNo: string) {
     },
     onDisconnected: () => {
       snapshots.flush(); // before the status: a stored snapshot says that the market is live
-      isUpToDate = false;
       setStatus(marketNo, 'connecting');
     },
     onSnapshot: snapshots.push,
@@ -60,10 +61,15 @@ function countsAnew(snapshot: MarketLiveSnapshot, held: MarketLiveSnapshot): boo
 }
 
 /** The mark that the catalog channel has told of the market stays: its own channel keeps it right. */
-function forgetSnapshot(marketNo: string) {
-  const mark = live().catalogMarks[marketNo];
+function forgetSnapshot(marketNo: string, mark = live().catalogMarks[marketNo]) {
   realtimeWrites.clearMarket(marketNo);
   if (mark) realtimeWrites.setCatalogMark(mark);
+}
+
+/** What nobody keeps right any more would pass for live the next time. Only that a market has ended stays true. */
+function forgetPrices(marketNo: string) {
+  const status = live().marketSnapshots[marketNo]?.status;
+  forgetSnapshot(marketNo, isDisplayableStatus(status) ? undefined : endedMark(marketNo, status));
 }
 
 function hold(marketNo: string) {
@@ -87,6 +93,8 @@ function release(marketNo: string) {
   holders.delete(marketNo);
   disconnects.get(marketNo)?.();
   disconnects.delete(marketNo);
+  // Not at once: another place on the screen may be taking the market over.
+  queueMicrotask(() => holders.has(marketNo) || forgetPrices(marketNo));
   // People go from one market to the next, so the socket waits a little for another.
   if (holders.size === 0) linger.schedule(KEY, closeMarketSocket);
 }

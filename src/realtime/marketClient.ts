@@ -1,5 +1,13 @@
 import { coerceBookDisplay, coerceRetailBook } from '@/api/marketRecords';
-import { isRecord, readAmount, readAmountOrNull, readList, readOneOf, readText } from '@/core/read';
+import {
+  isRecord,
+  readAmount,
+  readAmountOrNull,
+  readList,
+  readOneOf,
+  readRecord,
+  readText,
+} from '@/core/read';
 import { parseOpinionBookSnapshot } from '@/market/bookSnapshot';
 import type { LiveLastPrice, LiveTrade, MarketLiveSnapshot, MarkPair } from '@/market/types';
 
@@ -93,7 +101,8 @@ function route(frameMarketNo: unknown, data: unknown) {
   const addressee = readText(frameMarketNo);
   const entry = markets.get(marketNo);
   if (!snapshot || !entry || (addressee && addressee !== marketNo)) return;
-  if (!shouldAcceptSnapshot(entry.gate, snapshot.seq)) return;
+  // Not the snapshot's own time, which may be the phone's.
+  if (!shouldAcceptSnapshot(entry.gate, snapshot.seq, readAmountOrNull(readRecord(data).ts))) return;
   entry.snapshot = snapshot;
   for (const handler of entry.handlers) handler.onSnapshot(snapshot, entry.gate.lastSeq);
 }

@@ -5,10 +5,13 @@ import { act } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { WebSocket as NodeWebSocket } from 'ws';
 
-import { liveStore } from '@/core/store';
+import { liveStore, store } from '@/core/store';
 import { resetRealtime } from '@/core/store/live';
 
 import { type LiveServer, startLiveServer } from './liveServer.fixture';
+
+/** The store tells of answered requests once a frame, by the clock it was made under, which no longer runs here. */
+const NEXT_FRAME = { type: 'frame' };
 
 /** Lets `ms` go by on the phone. The sockets are real and need real time in between. */
 export async function pass(ms: number) {
@@ -17,6 +20,7 @@ export async function pass(ms: number) {
     await act(async () => {
       await jest.advanceTimersByTimeAsync(step);
       await really(2);
+      store.dispatch(NEXT_FRAME);
     });
   }
 }
@@ -44,6 +48,7 @@ export function setAppState(state: 'active' | 'background') {
 
 /** A phone in use, and the server that it talks to. */
 export async function startPhone(): Promise<LiveServer> {
+  jest.runOnlyPendingTimers(); // the next clock knows nothing of them, and whoever set them waits for ever
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   globalThis.WebSocket = NodeWebSocket as never;
   const server = await startLiveServer();

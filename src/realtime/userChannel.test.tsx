@@ -110,6 +110,13 @@ test.each<[string, () => Promise<void> | void]>([
   await eventually(() => expect(app.result.current).toEqual({ status: 'open', balance }));
 });
 
+test('money that moved before the channel was there is found at its first subscription', async () => {
+  const wallet = renderHook(() => useGetWalletQuery().data?.wallets[0]?.balance, { wrapper: StoreProviders });
+  await eventually(() => expect(wallet.result.current).toBe(balance));
+  payIn('55.00');
+  await openApp();
+});
+
 test('each event is told once, also across a restart of the app', async () => {
   const numbers = (seqs: number[]) => seqs.forEach((seq) => server.notify({ ...deposit, seq }));
   const app = await openApp();

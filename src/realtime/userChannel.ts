@@ -99,8 +99,7 @@ function onError(code: unknown, message: unknown) {
   }
 }
 
-/** `wasAway`: the channel was closed for a while, and events went by. */
-function open(wasAway = false) {
+function open() {
   if (closeChannel) return;
   realtimeWrites.setUserConnectionStatus('connecting');
   const handlers = {
@@ -111,7 +110,7 @@ function open(wasAway = false) {
     onMissed: invalidateAccountQueries,
     onError,
   };
-  closeChannel = connectUserChannel(getToken, handlers, wasAway);
+  closeChannel = connectUserChannel(getToken, handlers);
 }
 
 function close(status: 'connecting' | 'idle') {
@@ -127,7 +126,7 @@ subscribeToAppActive((active) => {
     return;
   }
   linger.cancel(KEY);
-  open(true);
+  open();
 });
 
 function hold() {

@@ -35,7 +35,7 @@ export type GetAccessToken = (options?: { force: boolean }) => string | Promise<
 
 export interface UserHandlers {
   onNotify: (event: UserLiveNotify) => void;
-  /** Some events may never come: the line was down, or a later event has overtaken them. */
+  /** Some events may never come: they went by before the server knew of us, or a later event has overtaken them. */
   onMissed?: () => void;
   onConnected?: () => void;
   onConnectionChange?: (open: boolean) => void;
@@ -58,15 +58,8 @@ const RENEW_AGAIN_MS = 10_000;
 /** Refused again this soon, the new token did not help, and the next one would not either. */
 const RENEWED_MS = 60_000;
 
-/**
- * Holds the signed-in user's own channel until the returned function is called. `wasLost` says that events went by
- * before.
- */
-export function connectUserChannel(
-  getToken: GetAccessToken,
-  handlers: UserHandlers,
-  wasLost = false,
-): () => void {
+/** Holds the signed-in user's own channel until the returned function is called. */
+export function connectUserChannel(getToken: GetAccessToken, handlers: UserHandlers): () => void {
   /** The one that the server knows us by. */
   let sentToken = '';
   let lastSeq = 0;
@@ -89,8 +82,7 @@ export function connectUserChannel(
   function send(accessToken: string) {
     sentToken = accessToken;
     link.send({ op: 'subscribe', channel: 'user', accessToken });
-    if (wasLost) handlers.onMissed?.();
-    wasLost = false;
+    handlers.onMissed?.();
   }
 
   /** The socket stays open and mute when the server refuses the token. */
@@ -102,7 +94,6 @@ export function connectUserChannel(
       renewTimer = setTimeout(renew, RENEW_AGAIN_MS); // the line is too bad for a new one just now
       return;
     }
-    wasLost = true;
     send(accessToken);
     handlers.onConnected?.();
   }
@@ -145,7 +136,6 @@ export function connectUserChannel(
     },
     onLost: () => {
       leaveSocket();
-      wasLost = true;
       handlers.onConnectionChange?.(false);
     },
   });

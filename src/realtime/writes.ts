@@ -14,6 +14,10 @@ export const realtimeWrites = {
   setCatalogMarks: (marks: CatalogMark[]) => {
     if (marks.length > 0) dispatch(live.setCatalogMarks(marks));
   },
+  /** Null takes a mark away. */
+  amendCatalogMarks: (changes: Record<string, CatalogMark | null>) => {
+    if (Object.keys(changes).length > 0) dispatch(live.amendCatalogMarks(changes));
+  },
   markUserUnread: () => void dispatch(live.markUserUnread()),
   clearUserUnread: () => void dispatch(live.clearUserUnread()),
   setConnectionStatus: (marketNo: string, status: Status) =>

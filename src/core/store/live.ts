@@ -97,6 +97,8 @@ export function useHeldMarks(marketNos: readonly Key[]): void {
   }, [joined]);
 }
 
+export const isMarketShown = (marketNo: string): boolean => shown.has(marketNo);
+
 /** Lets the stalest marks go, one for each that comes. They are put in order once, for all that one batch brings. */
 function roomIn(marks: Record<string, CatalogMark>) {
   let count = Object.keys(marks).length;
@@ -149,6 +151,13 @@ const realtime = createSlice({
       if (held && held.seq >= snapshot.seq) return;
       state.marketSnapshots[marketNo] = held ? shareSnapshotFields(held, snapshot) : snapshot;
       state.connections[marketNo] = 'open';
+    },
+    /** Whatever the age of the marks held; null takes one away. */
+    amendCatalogMarks: ({ catalogMarks }, { payload }: PayloadAction<Record<string, CatalogMark | null>>) => {
+      for (const [marketNo, mark] of Object.entries(payload)) {
+        if (mark) catalogMarks[marketNo] = mark;
+        else delete catalogMarks[marketNo];
+      }
     },
     setConnectionStatus: (
       state,
@@ -288,6 +297,7 @@ export type LiveState = ReturnType<typeof liveReducer>;
 
 export const {
   setMarketSnapshot,
+  amendCatalogMarks,
   setConnectionStatus,
   setCatalogConnectionStatus,
   setUserConnectionStatus,

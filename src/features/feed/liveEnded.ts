@@ -2,7 +2,7 @@
 import { useMemo } from 'react';
 
 import { useLiveSelector } from '@/core/store';
-import type { LiveState } from '@/core/store/live';
+import { type LiveState, useHeldMarks } from '@/core/store/live';
 import { isDisplayableStatus } from '@/market/marketStatus';
 
 type Live = Pick<LiveState, 'realtime'>;
@@ -18,6 +18,7 @@ export function selectLiveHiddenMarketKey({ realtime }: Live, marketNos: readonl
 const NONE: ReadonlySet<string> = new Set();
 
 export function useLiveHiddenMarketNos(marketNos: readonly string[]): ReadonlySet<string> {
+  useHeldMarks(marketNos); // once the mark of an ended market is gone, the market would stand there again
   const key = useLiveSelector((state) => selectLiveHiddenMarketKey(state, marketNos));
   return useMemo(() => (key ? new Set(key.split('\n')) : NONE), [key]);
 }

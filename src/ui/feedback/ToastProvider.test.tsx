@@ -5,10 +5,13 @@ import { renderRouter } from 'expo-router/testing-library';
 import { Pressable, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { clearMaintenanceGate, setMaintenanceGate } from '@/core/maintenanceGate';
 import { useToast } from '@/core/show';
 import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { uiActions } from '@/core/store/ui';
+import { TOAST_MS } from '@/core/toastQueue';
+import * as userChannel from '@/realtime/userChannel';
 import { lightTheme } from '@/theme/theme';
 
 import { ToastProvider } from './ToastProvider';
@@ -51,4 +54,28 @@ test.each([
   screen.getByText('Order placed');
   const host = screen.getByTestId('toasts');
   expect(StyleSheet.flatten(host.props.style)).toMatchObject({ bottom });
+});
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+
+test('three orders that are filled in one go are told one after another', () => {
+  const register = jest.spyOn(userChannel, 'registerUserEventToastBridge');
+  renderRouter({ _layout: Root, order: Page }, { initialUrl: '/order' });
+  const fills = ['Filled 1', 'Filled 2', 'Filled 3'];
+  act(() => fills.forEach((fill) => register.mock.lastCall?.[0]?.show(fill, 'success')));
+  for (const fill of fills) {
+    screen.getByText(fill);
+    pass(TOAST_MS);
+  }
+});
+
+test('what was told as the maintenance screen came up is told again when it goes', () => {
+  renderRouter({ _layout: Root, order: Page }, { initialUrl: '/order' });
+  act(() => void screen.getByRole('button').props.onClick({ nativeEvent: {} }));
+  pass(100);
+  act(() => setMaintenanceGate({ active: true, notice: null }));
+  pass(3_600_000);
+  expect(screen.queryByText('Order placed')).toBeNull();
+  act(() => clearMaintenanceGate());
+  screen.getByText('Order placed');
 });

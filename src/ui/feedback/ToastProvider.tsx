@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { getMaintenanceGate, subscribeMaintenanceGate } from '@/core/maintenanceGate';
 import { useModuleStore } from '@/core/moduleStore';
 import { type ToastApi, ToastContext } from '@/core/show';
 import { useTabPinnedFooterHeight, useToastBottomAnchorHeight } from '@/core/store/ui';
@@ -66,12 +67,18 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   }));
 
   useEffect(() => {
-    registerUserEventToastBridge({ show: api.show });
+    // Several orders may be filled in one go, and each is news.
+    registerUserEventToastBridge({
+      show: (message, kind) => queue.request({ message, kind, queue: true }),
+    });
+    const followGate = () => queue.setCovered(getMaintenanceGate().active);
+    const stopFollowing = subscribeMaintenanceGate(followGate);
     return () => {
+      stopFollowing();
       registerUserEventToastBridge(null);
       queue.clear();
     };
-  }, [api, queue]);
+  }, [queue]);
 
   return (
     <ToastContext value={api}>
