@@ -25,14 +25,11 @@ const NETWORKS = [
 ];
 type Network = (typeof NETWORKS)[number];
 
-/** Our server sends files as they are; on the way to a phone they would be this much smaller. */
-const COMPRESSION = 3.8;
-
 async function slowDown(page: Page, { latency, kbps }: Network) {
   const cdp = await page.context().newCDPSession(page);
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   if (kbps === 0) return;
-  const bytesASecond = (kbps * 1000 * COMPRESSION) / 8;
+  const bytesASecond = (kbps * 1000) / 8;
   await cdp.send('Network.enable');
   await cdp.send('Network.emulateNetworkConditions', {
     offline: false,

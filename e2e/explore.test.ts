@@ -34,8 +34,8 @@ test('chips and addresses stay in step, both ways', async ({ page, servers }) =>
   await chip(page, 'Hot').click();
   await isSelected(page, 'Hot');
   await expect.poll(() => address(page)).toBe('/hot');
-  await page.getByTestId('page-all').getByText('Hot').first().waitFor();
   await expect(page.getByText('Top movers today')).toHaveCount(0);
+  await page.getByTestId('page-all').getByText('India vs Australia, 2nd Test').first().waitFor();
   await chip(page, 'Hot').click();
   await isSelected(page, 'All');
   await expect.poll(() => address(page)).toBe('/');

@@ -18,7 +18,7 @@ export interface Site {
 }
 
 /**
- * One group of addresses. A file `routes/NAME.ts` that exports `area` is found by itself:
+ * One group of addresses: of our API in `routes/NAME.ts`, of somebody else's in `providers/NAME.ts`.
  *
  *     export const area: Area = (app, { world, sessions }) => {
  *       const notes = perAccount((): string[] => []);
@@ -27,7 +27,7 @@ export interface Site {
  *
  * - What a handler returns is sent as JSON; `throw new Refusal(409, 'Taken')` sends an error body.
  * - A body is checked by a JSON schema (`{ schema: { body: … } }`); a wrong one is answered with 400 and its faults.
- * - Money is in whole paise inside; answers turn it into what the address promises (`wire.ts`).
+ * - Money is in whole paise inside; answers turn it into what the address promises (`wire/`).
  * - Pictures are written as paths (`/pictures/…`) and leave with the address that the client used.
  * - Time is `world.now()`, never `Date.now()`, so that tests can move it.
  */
@@ -53,15 +53,23 @@ export function cut<T>(rows: readonly T[], { limit, offset }: { limit: number; o
   return rows.slice(offset, offset + limit);
 }
 
-/** All areas of the routes folder. The servers are always started from the project's root. */
-export async function findAreas(): Promise<Area[]> {
-  const files = readdirSync(path.resolve('sandbox/routes')).filter((file) => /^\w+\.ts$/.test(file));
-  const modules = await Promise.all(files.map((file) => load(path.basename(file, '.ts'))));
-  return modules.map(({ area }) => area);
+/**
+ * What the files of a folder export under a name: an area's file is found by itself. The servers are always started
+ * from the project's root.
+ */
+export async function findExports<T>(
+  folder: 'routes' | 'providers' | 'controls',
+  name: string,
+): Promise<T[]> {
+  const files = readdirSync(path.resolve('sandbox', folder)).filter((file) => /^\w+\.ts$/.test(file));
+  const modules = await Promise.all(files.map((file) => load<T>(folder, path.basename(file, '.ts'))));
+  return modules.map((exported) => exported[name]!);
 }
 
+type Exports<T> = Record<string, T>;
+
 /** Node runs these files as modules, the test runners as CommonJS. Loaded the other way, an area would meet copies of our classes. */
-async function load(name: string): Promise<{ area: Area }> {
-  if (typeof require === 'function') return require(`./routes/${name}`) as { area: Area };
-  return (await import(`./routes/${name}.ts`)) as { area: Area };
+async function load<T>(folder: string, file: string): Promise<Exports<T>> {
+  if (typeof require === 'function') return require(`./${folder}/${file}`) as Exports<T>;
+  return (await import(`./${folder}/${file}.ts`)) as Exports<T>;
 }

@@ -114,6 +114,9 @@ export interface Holding {
   losses: number;
   /** What those losses took from the user's winnings. */
   lostWinnings: number;
+  /** Bonus money in shares that were sold, and how much of it the house has taken back. */
+  soldBonus: number;
+  expiredBonus: number;
   /** Profit or loss so far before the fee, and the fee. */
   gross: number;
   fee: number;
@@ -134,6 +137,8 @@ export function newHolding(market: Market): Holding {
     heldFee: 0,
     losses: 0,
     lostWinnings: 0,
+    soldBonus: 0,
+    expiredBonus: 0,
     gross: 0,
     fee: 0,
     sharesAtEnd: 0,

@@ -137,6 +137,8 @@ test('while an over is bowled the next one takes bets, and the channel tells of 
   socket.send(JSON.stringify({ op: 'subscribe', channel: 'casino', marketNo: `zorbat-${matchId}` }));
   while (!frames.at(-1)?.doc) await once(socket, 'message');
 
+  const { deliveries } = servers.world.cricketMatches.get(matchId)!.scorecard;
+  const bowledBefore = deliveries.length;
   const results = new Map<string, any>();
   const bets = new Map<string, any[]>();
   for (let i = 0; i < 90; i += 1) {
@@ -150,7 +152,7 @@ test('while an over is bowled the next one takes bets, and the channel tells of 
     servers.advance(6000);
   }
   socket.close();
-  expect(frames.length).toBeGreaterThan(60);
+  expect(frames.slice(2)).toHaveLength(deliveries.length - bowledBefore);
   expect(bets.size).toBe(4);
   for (const [roundNo, markets] of bets) {
     const over = results.get(roundNo);

@@ -35,9 +35,11 @@ function setUp(marketCount = 1) {
     winner: null,
     voidReason: null,
   }));
-  const open = (rupees: number) => {
+  const line = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' };
+  const open = (rupees: number, bonus = 0) => {
     const account = accounts.open();
-    accounts.credit(account, rupees * 100, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
+    accounts.credit(account, rupees * 100, line);
+    if (bonus > 0) accounts.credit(account, bonus * 100, line, 'bonus');
     return account;
   };
   const market = markets[0]!;
@@ -130,7 +132,6 @@ test('no paisa and no share appears or vanishes, whatever happens in whatever or
     { weight: 150, arbitrary: placing },
     { weight: 15, arbitrary: fc.record({ do: fc.constant('cancel' as const), which: whole(0, 99) }) },
     { weight: 12, arbitrary: fc.record({ do: fc.constant('wait' as const), minutes: whole(1, 3) }) },
-    { weight: 1, arbitrary: fc.record({ do: fc.constant('bonus' as const), who, amount: whole(1, 20_000) }) },
     {
       weight: 1,
       arbitrary: fc.record({
@@ -148,11 +149,19 @@ test('no paisa and no share appears or vanishes, whatever happens in whatever or
     },
   );
 
+  let undoneWithBonus = 0;
   fc.assert(
     fc.property(fc.array(step, { minLength: 20, maxLength: 120, size: 'max' }), (steps) => {
       const setting = setUp(2);
       const { accounts, exchange, markets, pass } = setting;
-      const users = [4000, 4000, 4000, 100].map(setting.open);
+      markets[1]!.bonusAllowed = false;
+      const users = [
+        setting.open(4000),
+        setting.open(4000, 300),
+        setting.open(300, 4000),
+        setting.open(50, 50),
+      ];
+      const paidIn = users.map(({ available }) => ({ ...available }));
       for (const market of markets) {
         // Somebody has shares to sell from the first step on.
         setting.order(users[0]!, 'buy 30 yes at 5', { market });
@@ -187,13 +196,6 @@ test('no paisa and no share appears or vanishes, whatever happens in whatever or
           } else if (one.do === 'wait') {
             pass(one.minutes * MINUTE);
             exchange.tick(markets);
-          } else if (one.do === 'bonus') {
-            accounts.credit(
-              users[one.who]!,
-              one.amount,
-              { category: 'referral', txType: 'BONUS', label: 'Bonus' },
-              'bonus',
-            );
           } else if (one.do === 'settle') exchange.settle(markets[one.where]!, one.isYes ? 'yes' : 'no');
           else if (one.do === 'void') exchange.void(markets[one.where]!, 'test');
           else exchange[one.do](markets[one.where]!);
@@ -204,12 +206,24 @@ test('no paisa and no share appears or vanishes, whatever happens in whatever or
         }
         audit(setting);
       }
-      for (const market of markets) exchange.settle(market, 'no');
+      if (markets.some(({ status }) => status === 'settled') || steps.length % 2 === 0) {
+        for (const market of markets) exchange.settle(market, 'no');
+        audit(setting);
+        expect(total(users.map(({ available }) => sum(available))) + accounts.house).toBe(accounts.issued);
+        return;
+      }
+      // Without a winner everybody has again what they came with, in both wallets.
+      if (users.some(({ ledger }) => ledger.some(({ txType }) => txType === 'BONUS_EXPIRY')))
+        undoneWithBonus += 1;
+      for (const market of markets) exchange.void(market, 'test');
       audit(setting);
-      expect(total(users.map(({ available }) => sum(available))) + accounts.house).toBe(accounts.issued);
+      expect(users.map(({ available, winnings }) => ({ ...available, winnings }))).toEqual(
+        paidIn.map((money) => ({ ...money, winnings: 0 })),
+      );
     }),
     { numRuns: 300 },
   );
+  expect(undoneWithBonus).toBeGreaterThan(20);
 });
 
 describe('matching', () => {
@@ -275,6 +289,25 @@ describe('selling', () => {
     // One each: she has no shares left, and her balance rises all the same.
     expect(told.filter((eventType) => eventType === 'SETTLEMENT_CREDIT')).toHaveLength(2);
   });
+
+  test.each([
+    ['at cost', 6, [6000, -4000], 20],
+    ['at a loss', 3, [3000, -3000], 0],
+    ['at a profit', 8, [6000, -4000], 20],
+  ])(
+    'shares bought with bonus and sold %s pay in full, then the bonus expires',
+    (_case, price, lines, rest) => {
+      const { order, open } = setUp();
+      const [anna, bela] = [open(60, 40), open(1000)];
+      order(bela, 'buy 10 no at 4');
+      order(anna, 'buy 10 yes at 6');
+      expect(anna.available).toEqual({ deposited: 4000, bonus: 0 });
+      order(bela, `buy 10 yes at ${price}`);
+      order(anna, `sell 10 yes at ${price}`);
+      expect(anna.ledger.slice(-2).map(({ amount }) => amount)).toEqual(lines);
+      expect(anna.available).toEqual({ deposited: 4000 + rest * 100, bonus: 0 });
+    },
+  );
 
   test('a voided market undoes profits and losses alike', () => {
     const { order, exchange, market, anna, bela, open } = holding();

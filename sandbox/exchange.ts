@@ -20,7 +20,7 @@ import {
 } from './book';
 import { checkOrder, type PlaceRequest } from './checks';
 import { Refusal } from './refusal';
-import { count, feeOn, payWinners, undoTrades, type Listeners } from './settlement';
+import { count, expireBonus, feeOn, payWinners, undoTrades, type Listeners } from './settlement';
 
 export class Exchange {
   /** Every order of a user, and those of the crowd that still wait. */
@@ -278,29 +278,32 @@ export class Exchange {
     const profit = price * shares - cost;
     const held = Math.max(0, profit);
     const principal = price * shares - held;
-    const spent = Math.min(bonus, principal);
-    account.available.deposited += principal - spent;
-    this.accounts.house += spent;
+    const expired = Math.min(bonus, principal);
+    account.available.deposited += principal;
     market.pot -= price * shares;
-    if (profit < 0) holding.lostWinnings -= count(account, profit);
+    // What a loss takes from the bonus was never won.
+    if (profit < 0) holding.lostWinnings -= count(account, Math.max(profit, bonus - cost));
 
     const fee = feeOn(account, market, held);
     holding.heldProfit += held;
     holding.heldFee += fee;
     holding.losses += held - profit;
     holding.gross += profit;
+    holding.soldBonus += bonus;
+    holding.expiredBonus += expired;
     order.profit = (order.profit ?? 0) + profit;
     order.heldProfit += held;
     order.fee += fee;
 
     const meta = { matchedShares: shares, matchedPrice: rupees(price), side: 'sell', outcomeKey: order.side };
-    this.write(order, principal - spent, {
+    this.write(order, principal, {
       category: 'trade',
       txType: 'TRADE_SELL',
       label: 'Sold',
       profit: Math.min(0, profit),
       meta,
     });
+    expireBonus(account, market, expired, this.accounts);
   }
 
   private complete(order: Order) {

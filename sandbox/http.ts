@@ -3,7 +3,9 @@ import path from 'node:path';
 import cors from '@fastify/cors';
 import files from '@fastify/static';
 import fastify, { type FastifyError, type FastifyInstance } from 'fastify';
-import { findAreas, type Site } from './area';
+import { findExports, type Area, type Site } from './area';
+import { compressAnswers, compressFiles, HASHED_NAME } from './compression';
+import { openControls, type Controls } from './control';
 import { openSealedBodies } from './encryption';
 import { isKnownOrigin } from './live';
 import { Refusal } from './refusal';
@@ -15,7 +17,11 @@ const NO_PAGE = /^\/(v1|_control|pictures|sse|ws)(\/|$)/;
 const addressOf = (request: { url: string }) => request.url.split('?')[0]!;
 
 /** Begun with this file: the browser tests' runner compiles anew, in every worker, what is only loaded later. */
-const areas = findAreas();
+const found = Promise.all([
+  findExports<Area>('routes', 'area'),
+  findExports<Area>('providers', 'area'),
+  findExports<Controls>('controls', 'controls'),
+]);
 
 /** The HTTP side: all areas, the built web app beside them, and the same rules for every answer. */
 export async function createHttp(site: Site, dist: string | undefined): Promise<FastifyInstance> {
@@ -50,9 +56,12 @@ export async function createHttp(site: Site, dist: string | undefined): Promise<
       : payload;
   });
   openSealedBodies(app);
+  compressAnswers(app);
   explainErrors(app);
 
-  for (const area of await areas) await app.register(async (scope) => area(scope, site));
+  const [routes, providers, controls] = await found;
+  for (const area of [...routes, ...providers]) await app.register(async (scope) => area(scope, site));
+  await app.register(async (scope) => openControls(scope, site, controls), { prefix: '/_control' });
   await servePages(app, dist);
   return app;
 }
@@ -97,13 +106,23 @@ async function servePages(app: FastifyInstance, dist: string | undefined) {
   if (dist) {
     const root = path.resolve(dist);
     if (!existsSync(path.join(root, 'index.html'))) throw new Error(`No web app in ${root}: build it first.`);
-    await app.register(files, { root, cacheControl: false });
+    await compressFiles(root);
+    await app.register(files, {
+      root,
+      preCompressed: true,
+      cacheControl: false,
+      setHeaders: (response, file) =>
+        response.setHeader(
+          'cache-control',
+          HASHED_NAME.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
+        ),
+    });
   }
   app.setNotFoundHandler((request, reply) => {
     const address = addressOf(request);
     const wantsPage = request.method === 'GET' && String(request.headers.accept).includes('text/html');
     if (dist && wantsPage && !NO_PAGE.test(address)) {
-      return reply.header('cache-control', 'no-cache').sendFile('index.html');
+      return reply.sendFile('index.html');
     }
     // Browsers ask for it on their own; an app without one is not at fault.
     if (address === '/favicon.ico') return reply.code(204).send();

@@ -32,7 +32,9 @@ test('what a leader buys is bought for a copier in small, taken back with it, an
   const terms = { mirrorBps: 500, maxNotionalMinor: 20_000, eventTypes: ['politics'], enabled: true };
   await copier.ask('/v1/copy/subscriptions', { leaderUserNo: leader.account.userNo, ...terms });
 
-  const market = [...servers.world.openMarkets()].findLast(({ event }) => event.eventType === 'politics')!;
+  const market = [...servers.world.openMarkets()].findLast(
+    ({ event, asks }) => event.eventType === 'politics' && asks[0]!.yesPrice > 500,
+  )!;
   const { marketNo } = market;
   const place = (price: number, shares: number) => {
     const request = { account: leader.account, market, side: 'yes', intent: 'buy' } as const;

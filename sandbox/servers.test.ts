@@ -38,6 +38,20 @@ function newUser() {
   const { account, tokens } = servers.signIn(`+9190000${String(phones).padStart(5, '0')}`);
   return { account, token: tokens.accessToken };
 }
+/** A connection, with all that it was told. */
+async function connect(path = '/v1/ws') {
+  const socket = new WebSocket(servers.url.replace('http', 'ws') + path);
+  const frames: any[] = [];
+  socket.on('message', (raw: Buffer) => frames.push(JSON.parse(raw.toString())));
+  await once(socket, 'open');
+  const send = (frame: unknown) => socket.send(JSON.stringify(frame));
+  const subscribe = (fields: object) => send({ op: 'subscribe', ...fields });
+  const heard = async (channel: string, test: (data: any) => boolean) => {
+    while (!frames.some((frame) => frame.channel === channel && test(frame.data)))
+      await once(socket, 'message');
+  };
+  return { socket, frames, send, subscribe, heard };
+}
 const liveMarket = () => [...servers.world.openMarkets()].find(({ pace }) => pace > 20)!;
 const buying = (marketNo: string, limitPrice: string, shares: number) => ({
   marketNo,
@@ -139,15 +153,7 @@ test.each([
 test('the channels tell of an order in its order, and of what it did to the market', async () => {
   const { token, account } = newUser();
   const market = liveMarket();
-  const socket = new WebSocket(`${servers.url.replace('http', 'ws')}/v1/ws`);
-  const frames: any[] = [];
-  socket.on('message', (raw: Buffer) => frames.push(JSON.parse(raw.toString())));
-  await once(socket, 'open');
-  const subscribe = (fields: object) => socket.send(JSON.stringify({ op: 'subscribe', ...fields }));
-  const heard = async (channel: string, test: (data: any) => boolean) => {
-    while (!frames.some((frame) => frame.channel === channel && test(frame.data)))
-      await once(socket, 'message');
-  };
+  const { socket, frames, subscribe, heard } = await connect();
   subscribe({ channel: 'user', accessToken: token });
   subscribe({ channel: 'market', marketNo: market.marketNo });
   subscribe({ channel: 'catalog' });
@@ -176,17 +182,35 @@ test('the channels tell of an order in its order, and of what it did to the mark
   socket.close();
 });
 
+test('a mark is told to whoever came after it was last told', async () => {
+  const market = liveMarket();
+  const { exchange } = servers.world;
+  const isSuspended = (data: any) => data.marketNo === market.marketNo && data.status === 'suspended';
+  for (const _visitor of ['first', 'second']) {
+    const { socket, subscribe, heard } = await connect();
+    subscribe({ channel: 'catalog' });
+    await heard('catalog', (data) => data.cards?.[market.marketNo].status === 'open');
+    exchange.suspend(market);
+    await heard('catalog', isSuspended);
+    socket.close();
+    while (servers.live.hasSubscribers('catalog', 'all')) await new Promise(setImmediate);
+    exchange.reopen(market);
+  }
+});
+
+test('the list of hot events holds those with a hot market', async () => {
+  const { body } = await ask('/v1/events?tag=hot&fields=compact&limit=500');
+  const hot = [...servers.world.openMarkets()].filter(({ tagSlugs }) => tagSlugs.includes('hot'));
+  expect(hot.length).toBeGreaterThan(0);
+  const listed = body.data.map(({ eventNo }: any) => eventNo);
+  expect(listed).toEqual(expect.arrayContaining(hot.map(({ event }) => event.eventNo)));
+});
+
 test('the football channel tells of a match once at first, then minute by minute', async () => {
   const match = [...servers.world.footballMatches.values()].find(({ event }) => event.status === 'live')!;
-  const socket = new WebSocket(`${servers.url.replace('http', 'ws')}/v1/ws`);
-  const frames: any[] = [];
-  socket.on('message', (raw: Buffer) => frames.push(JSON.parse(raw.toString())));
-  await once(socket, 'open');
+  const { socket, frames, subscribe } = await connect();
   const matchId = `f${match.event.eventNo}`;
-  const subscribe = (marketNo: string) =>
-    socket.send(JSON.stringify({ op: 'subscribe', channel: 'football', marketNo }));
-  subscribe('f0');
-  subscribe(matchId);
+  for (const marketNo of ['f0', matchId]) subscribe({ channel: 'football', marketNo });
   while (frames.length < 3) await once(socket, 'message');
   expect(frames[1]).toMatchObject({ op: 'error', code: 'invalid_subscribe' });
   const { data: first } = frames[2];
@@ -198,15 +222,11 @@ test('the football channel tells of a match once at first, then minute by minute
 });
 
 test('the price feed answers after a request that makes no sense', async () => {
-  const socket = new WebSocket(`${servers.url.replace('http', 'ws')}/ws/api/v2`);
-  const frames: any[] = [];
-  socket.on('message', (raw: Buffer) => frames.push(JSON.parse(raw.toString())));
-  await once(socket, 'open');
+  const { socket, frames, send } = await connect('/ws/api/v2');
   const method = 'public/get_tradingview_chart_data';
   const end_timestamp = servers.now();
   const params = { resolution: '1', start_timestamp: end_timestamp - 600_000, end_timestamp };
-  for (const frame of [null, { method, params: null }, { id: 1, method, params }])
-    socket.send(JSON.stringify(frame));
+  for (const frame of [null, { method, params: null }, { id: 1, method, params }]) send(frame);
   while (frames.length < 3) await once(socket, 'message');
   expect(frames[2]).toMatchObject({ id: 1, result: { status: 'ok' } });
   expect(frames[2].result.close).toHaveLength(11);

@@ -1,4 +1,4 @@
-import { put, type Account, type Accounts } from './accounts';
+import type { Account, Accounts, Purse } from './accounts';
 import { FACE, lotShares, reference, total, type Holding, type Market, type Winner } from './book';
 
 export interface Listeners {
@@ -18,6 +18,20 @@ export function count(account: Account, profit: number): number {
   return account.winnings - before;
 }
 
+/** Bonus money is good for one trade. Shares bought with it pay like any others; then the house takes it back. */
+export function expireBonus(account: Account, market: Market, amount: number, accounts: Accounts) {
+  if (amount === 0) return;
+  account.available.deposited -= amount;
+  accounts.house += amount;
+  accounts.write(account, -amount, {
+    category: 'bonus_expiry',
+    txType: 'BONUS_EXPIRY',
+    label: 'Used bonus expired',
+    source: 'market',
+    ref: reference(market),
+  });
+}
+
 /** Pays 10 rupees for each share of the winning side and lets go of the profits held back until now. */
 export function payWinners(market: Market, winner: Winner, accounts: Accounts, tell: Listeners) {
   market.winner = winner;
@@ -26,19 +40,19 @@ export function payWinners(market: Market, winner: Winner, accounts: Accounts, t
     let paid = 0;
     let fees = 0;
     let earned = 0;
+    let expired = 0;
     for (const lot of holding.lots) {
       const payout = lot.side === winner ? FACE * lotShares(lot) : 0;
       const profit = payout - lot.cost;
       const fee = feeOn(account, market, profit);
-      // Bonus money that was traded does not come back, only what it won.
-      const spent = payout > 0 ? lot.bonus : 0;
-      paid += payout - fee - spent;
+      paid += payout - fee;
+      if (payout > 0) expired += lot.bonus;
       fees += fee;
       earned += profit - fee;
       market.pot -= payout;
-      accounts.house += fee + spent;
+      accounts.house += fee;
       holding.gross += profit;
-      count(account, profit - fee);
+      count(account, Math.max(profit - fee, lot.bonus - lot.cost));
       if (lot.buy) Object.assign(lot.buy, { settlement: profit, fee: lot.buy.fee + fee });
     }
     account.available.deposited += paid;
@@ -54,8 +68,9 @@ export function payWinners(market: Market, winner: Winner, accounts: Accounts, t
         ref: reference(market),
       });
     }
+    expireBonus(account, market, expired, accounts);
     if ((holding.lots.length > 0 || released.amount > 0) && !account.crowd) {
-      const amountMinor = released.amount + paid;
+      const amountMinor = released.amount + paid - expired;
       const amounts = { marketNo: market.marketNo, amountMinor, commissionMinor: released.fee + fees };
       tell.user(account, amountMinor > 0 ? 'SETTLEMENT_CREDIT' : 'POSITION_CLOSED', market, amounts);
     }
@@ -72,12 +87,13 @@ export function payWinners(market: Market, winner: Winner, accounts: Accounts, t
 export function undoTrades(market: Market, reason: string, accounts: Accounts, tell: Listeners) {
   market.voidReason = reason;
   for (const [account, holding] of holdingsOf(market)) {
-    const { heldProfit, losses, lots } = holding;
-    const bonus = total(lots.map((lot) => lot.bonus));
-    const refund = total(lots.map((lot) => lot.cost)) + losses;
+    const { heldProfit, losses, soldBonus, expiredBonus, lots } = holding;
+    const fromPot = total(lots.map((lot) => lot.cost)) + losses;
+    const refund = fromPot + expiredBonus;
+    const bonus = total(lots.map((lot) => lot.bonus)) + soldBonus;
     // The profits of sellers were never paid out: they go back to those who bought from them.
-    market.pot += heldProfit - refund;
-    put(account.available, { deposited: refund - bonus, bonus });
+    market.pot += heldProfit - fromPot;
+    accounts.house -= expiredBonus;
     const about = { source: 'market', meta: { amountMinor: heldProfit }, ref: reference(market) } as const;
     if (heldProfit > 0) {
       const line = {
@@ -87,14 +103,16 @@ export function undoTrades(market: Market, reason: string, accounts: Accounts, t
       };
       accounts.write(account, heldProfit, { ...line, ...about });
     }
-    if (refund > 0) {
-      const meta = { walletType: bonus === refund ? 'bonus' : 'deposited', fillCount: lots.length };
+    for (const [walletType, amount] of Object.entries({ deposited: refund - bonus, bonus })) {
+      if (amount === 0) continue;
+      account.available[walletType as Purse] += amount;
+      const meta = { walletType, fillCount: lots.length };
       const line = {
         category: 'trade_void_refund',
         txType: 'TRADE_VOID_REFUND',
         label: 'Purchase refunded',
       };
-      accounts.write(account, refund, { ...line, ...about, meta });
+      accounts.write(account, amount, { ...line, ...about, meta });
     }
     account.winnings += holding.lostWinnings;
     for (const order of account.orders) {

@@ -5,8 +5,8 @@ import { Exchange } from './exchange';
 import { createRandom, type Random } from './random';
 import { notFound } from './refusal';
 import type { Bitcoin } from './stories/bitcoin';
-import type { CricketMatch } from './stories/cricket';
-import type { FootballMatch } from './stories/football';
+import type { CricketMatch } from './stories/cricket/match';
+import type { FootballMatch } from './stories/football/match';
 import { openSeason } from './stories/season';
 
 export interface ListedMarket extends Market {
@@ -109,8 +109,8 @@ export class World {
   readonly crowd: Crowd;
   readonly events = new Map<string, ListedEvent>();
   readonly markets = new Map<string, ListedMarket>();
-  /** Matches with a live score stream, by the score provider's number. */
-  readonly fixtures = new Map<string, CricketMatch>();
+  /** Those with a live score stream, by the score provider's number. */
+  readonly cricketMatches = new Map<string, CricketMatch>();
   readonly footballMatches = new Map<string, FootballMatch>();
   /** The price that the bitcoin markets are about. */
   bitcoin!: Bitcoin;
@@ -338,7 +338,7 @@ export class World {
       const keptMs = event.isListed ? KEPT_MS : ROUND_KEPT_MS;
       if (event.settledAtMs === null || event.settledAtMs > now - keptMs || hasUsers()) continue;
       this.events.delete(event.eventNo);
-      this.fixtures.delete(event.externalFixtureId?.split(':')[1] ?? '');
+      this.cricketMatches.delete(event.externalFixtureId?.split(':')[1] ?? '');
       this.footballMatches.delete(`f${event.eventNo}`);
       for (const { marketNo } of event.markets) this.markets.delete(marketNo);
     }

@@ -33,13 +33,13 @@ export class Casino implements Story {
 
   step(now: number) {
     for (const table of this.tables.values()) table.step(now);
-    for (const [matchId, match] of this.world.fixtures) {
+    for (const [matchId, match] of this.world.cricketMatches) {
       let overs = this.matches.get(matchId);
       if (!overs) this.matches.set(matchId, (overs = new MatchOvers(match, this.world, this.house)));
       if (overs.step(now)) this.onMatch(matchId);
     }
     for (const matchId of this.matches.keys())
-      if (!this.world.fixtures.has(matchId)) this.matches.delete(matchId);
+      if (!this.world.cricketMatches.has(matchId)) this.matches.delete(matchId);
     this.house.refill();
   }
 
@@ -118,7 +118,7 @@ export class Casino implements Story {
   }
 
   private upcoming() {
-    return [...this.world.fixtures.values()]
+    return [...this.world.cricketMatches.values()]
       .filter(({ event }) => event.status === 'upcoming')
       .sort((a, b) => a.event.startsAtMs - b.event.startsAtMs)
       .map(({ fixtureId, teams, event }) => ({

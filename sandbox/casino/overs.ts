@@ -1,9 +1,9 @@
-import type { CricketMatch, Delivery } from '../stories/cricket';
+import type { CricketMatch } from '../stories/cricket/match';
+import { OVERS, oversOf, type Delivery } from '../stories/cricket/scorecard';
 import { iso } from '../wire/markets';
 import type { ListedEvent, World } from '../world';
 import { TABLE_MARKET, type House } from './house';
 
-const OVERS = 20;
 const BALL_MS = 6000;
 const RECENT = 12;
 const LINES = { runsLine: 7.5, singlesLine: 2.5, dotsMin: 3 };
@@ -76,12 +76,12 @@ export class MatchOvers {
 
   /** True when there is something new to tell. */
   step(now: number): boolean {
-    const { match } = this;
-    if (now < match.event.startsAtMs || match.deliveries.length === this.seen) return false;
-    this.seen = match.deliveries.length;
-    const innings = match.innings.length;
-    const over = match.current.byOver.length + 1;
-    const isBowled = !match.hasResult && over <= OVERS;
+    const { event, scorecard } = this.match;
+    if (now < event.startsAtMs || scorecard.deliveries.length === this.seen) return false;
+    this.seen = scorecard.deliveries.length;
+    const innings = scorecard.innings.length;
+    const over = scorecard.current.byOver.length + 1;
+    const isBowled = !scorecard.result && over <= OVERS;
     const isSame = this.inPlay?.innings === innings && this.inPlay.over === over;
     if (isBowled && isSame) return true;
 
@@ -101,17 +101,17 @@ export class MatchOvers {
 
   /** The match as the table shows it. */
   summary() {
-    const { match } = this;
-    const { runs, wickets, balls } = match.current;
-    const [teamA, teamB] = match.teams.map(({ name, short }) => ({ name, shortName: short }));
+    const { fixtureId, event, teams, scorecard } = this.match;
+    const { runs, wickets, balls } = scorecard.current;
+    const [teamA, teamB] = teams.map(({ name, short }) => ({ name, shortName: short }));
     return {
-      matchId: match.fixtureId,
-      title: match.event.title,
+      matchId: fixtureId,
+      title: event.title,
       format: 'T20',
-      inning: match.innings.length,
+      inning: scorecard.innings.length,
       teamA,
       teamB,
-      score: { runs, wickets, overs: Number(`${Math.floor(balls / 6)}.${balls % 6}`) },
+      score: { runs, wickets, overs: Number(oversOf(balls)) },
     };
   }
 
@@ -141,18 +141,20 @@ export class MatchOvers {
   }
 
   private ballsOf(innings: number, over: number) {
-    return this.match.deliveries.filter((ball) => ball.innings === innings && Number(ball.over) === over - 1);
+    return this.match.scorecard.deliveries.filter(
+      (ball) => ball.innings === innings && Number(ball.over) === over - 1,
+    );
   }
 
   private begin(innings: number, over: number, now: number, takesBets: boolean): Over {
-    const { current, nextBallAtMs } = this.match;
+    const { scorecard, nextBallAtMs } = this.match;
     const round: Over = {
       roundNo: `${this.match.fixtureId}${innings}${String(over).padStart(2, '0')}`,
       innings,
       over,
       opensAtMs: takesBets ? now : now - 6 * BALL_MS,
       // Until the last ball of the over before it; between two innings that is a while.
-      closesAtMs: takesBets ? nextBallAtMs + (5 - (current.balls % 6)) * BALL_MS : now,
+      closesAtMs: takesBets ? nextBallAtMs + (5 - (scorecard.current.balls % 6)) * BALL_MS : now,
       event: null,
       voidReason: null,
       isSettled: false,
@@ -189,7 +191,7 @@ export class MatchOvers {
   }
 
   private end(round: Over, now: number) {
-    const isComplete = this.match.innings[round.innings - 1]!.byOver.length >= round.over;
+    const isComplete = this.match.scorecard.innings[round.innings - 1]!.byOver.length >= round.over;
     round.voidReason = isComplete ? null : 'over_not_completed';
     round.isSettled = true;
     this.played.unshift(round);

@@ -1,4 +1,5 @@
 import type { Area } from '../area';
+import { PROMOTIONS, type PromotionName } from '../pictures/promotions';
 
 /** What the app asks about itself: maintenance, the newest release, announcements. All of it is public. */
 export const area: Area = (app, { world, sessions, switches }) => {
@@ -24,11 +25,11 @@ export const area: Area = (app, { world, sessions, switches }) => {
   app.get('/v1/app/login-popup', () => {
     const now = world.now();
     const updatedAt = new Date(Date.UTC(2026, 11, 1)).toISOString();
-    const banner = (id: number, title: string, body: string, clickUrl: string) => ({
+    const banner = (id: number, name: PromotionName, clickUrl: string) => ({
       id,
-      title,
-      body,
-      imageUrl: `/pictures/promo/${id}.svg`,
+      title: PROMOTIONS[name].title,
+      body: PROMOTIONS[name].body,
+      imageUrl: `/pictures/promo/${name}.svg`,
       ctaLabel: null,
       ctaUrl: null,
       clickUrl,
@@ -37,13 +38,13 @@ export const area: Area = (app, { world, sessions, switches }) => {
     // "every_session" makes it come back; any other true value shows it once.
     const popupFlag = switches.flags.get('popup');
     const popup = {
-      ...banner(900, 'A friend joins, both get ₹50', 'Share your code from the profile tab.', '/profile'),
+      ...banner(900, 'friends', '/profile'),
       ctaLabel: 'Invite',
       ctaUrl: '/profile',
       showFrequency: popupFlag === 'every_session' ? popupFlag : 'once',
     };
     // The banner of the evening counts down to the next first ball.
-    const next = [...world.fixtures.values()]
+    const next = [...world.cricketMatches.values()]
       .map(({ event }) => event.startsAtMs)
       .filter((startsAtMs) => startsAtMs > now);
     const countdown = next.length > 0 && {
@@ -56,27 +57,15 @@ export const area: Area = (app, { world, sessions, switches }) => {
         popup: popupFlag ? popup : null,
         homeBanners: [
           {
-            ...banner(901, 'T20 nights', 'Every over is a new question.', '/topic/cricket?eventType=cricket'),
+            ...banner(901, 't20', '/topic/cricket?eventType=cricket'),
             ...countdown,
           },
-          banner(
-            902,
-            'Where does BTC close?',
-            'A market every 15 minutes.',
-            '/topic/bitcoin?eventType=bitcoin',
-          ),
-          banner(
-            903,
-            'Rain tomorrow?',
-            'Nine cities, one forecast each.',
-            '/topic/weather?eventType=weather',
-          ),
+          banner(902, 'bitcoin', '/topic/bitcoin?eventType=bitcoin'),
+          banner(903, 'rain', '/topic/weather?eventType=weather'),
         ],
-        loginBanners: [banner(904, 'Trade what you know', 'Cricket, prices, weather and more.', '/')],
-        pathBanners: [
-          { ...banner(905, 'Final day of the Test', 'India lead.', '/'), displayPath: '/topic/cricket' },
-        ],
-        affiliateBanners: [banner(906, 'Earn with your audience', 'A share of every trade.', '/profile')],
+        loginBanners: [banner(904, 'topics', '/')],
+        pathBanners: [{ ...banner(905, 'test', '/'), displayPath: '/topic/cricket' }],
+        affiliateBanners: [banner(906, 'audience', '/profile')],
       },
     };
   });

@@ -1,5 +1,6 @@
 import type { Area } from '../area';
 import { rupees, total } from '../book';
+import { PROMOTIONS, type PromotionName } from '../pictures/promotions';
 import { Refusal } from '../refusal';
 import { iso, marketSummary, nameOfTag } from '../wire/markets';
 import type { ListedEvent, ListedMarket } from '../world';
@@ -22,13 +23,10 @@ const typeChip = (eventType: string, emoji: string) => ({
   iconKind: 'emoji',
   iconUrl: null,
 });
-const slide = (id: number, title: string, subtitle: string, openPath: string) => ({
-  id,
-  title,
-  subtitle,
-  imageUrl: `/pictures/promo/${id}.svg`,
-  openPath,
-});
+const slide = (id: number, name: PromotionName, openPath: string) => {
+  const { title, body: subtitle } = PROMOTIONS[name];
+  return { id, title, subtitle, imageUrl: `/pictures/promo/${name}.svg`, openPath };
+};
 
 const CHIPS = [
   typeChip('football', '⚽'),
@@ -48,9 +46,9 @@ const CHIPS = [
   },
 ];
 const SLIDES = [
-  slide(1, 'T20 nights', 'Every over is a new question.', '/topic/cricket?eventType=cricket'),
-  slide(2, 'Where does BTC close?', 'A market every 15 minutes.', '/topic/bitcoin?eventType=bitcoin'),
-  slide(3, 'Rain tomorrow?', 'Nine cities, one forecast each.', '/topic/weather?eventType=weather'),
+  slide(1, 't20', '/topic/cricket?eventType=cricket'),
+  slide(2, 'bitcoin', '/topic/bitcoin?eventType=bitcoin'),
+  slide(3, 'rain', '/topic/weather?eventType=weather'),
 ];
 /** What the cards of a rail show. */
 const DISPLAY = { showTimer: true, showVolume: true, showTrades: true, showSave: true };

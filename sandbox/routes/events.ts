@@ -116,9 +116,16 @@ function categoriesOf(events: ListedEvent[]) {
 function matches(event: ListedEvent, query: Filters) {
   const tags = query.tag?.split(',').map((tag) => tag.trim());
   if (query.eventType && event.eventType !== query.eventType) return false;
-  if (tags && ![...event.tags, ...event.hotTagSlugs].some((tag) => tags.includes(tag))) return false;
+  if (tags && !tagsOf(event).some((tag) => tags.includes(tag))) return false;
   return SPORT_FILTERS.every(([name, test]) => !query[name] || test(event, query[name]));
 }
+
+/** Those of its markets count too: a card shows them as its own. */
+const tagsOf = ({ tags, hotTagSlugs, markets }: ListedEvent) => [
+  ...tags,
+  ...hotTagSlugs,
+  ...markets.flatMap(({ status, tagSlugs }) => (status === 'open' || status === 'suspended' ? tagSlugs : [])),
+];
 
 const hasTeam = ({ metadata }: ListedEvent, id: string) =>
   metadata.homeTeamId === id || metadata.awayTeamId === id;

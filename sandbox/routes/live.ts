@@ -2,10 +2,9 @@ import type { Area } from '../area';
 import { Refusal } from '../refusal';
 import { noticeOf, noticesOf } from '../notices';
 import { catalogMark, marketSnapshot } from '../wire/books';
-import type { FootballMatch } from '../stories/football';
 import type { ListedMarket } from '../world';
 
-/** The user, catalog, market and football channels. */
+/** The user, catalog and market channels. */
 export const area: Area = (_app, { world, sessions, live, switches }) => {
   live.addChannel('user', {
     keyOf({ accessToken }) {
@@ -37,9 +36,12 @@ export const area: Area = (_app, { world, sessions, live, switches }) => {
     });
   });
 
+  let lastMarks = new WeakMap<ListedMarket, string>();
   live.addChannel('catalog', {
     keyOf: () => 'all',
     first: () => {
+      // Whoever comes now has not heard what was published last: it counts as news again.
+      lastMarks = new WeakMap();
       const shown = [...world.events.values()]
         .flatMap(({ markets, isListed }) => (isListed ? markets : []))
         .filter(({ status }) => status === 'open' || status === 'suspended');
@@ -52,29 +54,8 @@ export const area: Area = (_app, { world, sessions, live, switches }) => {
     first: (marketNo) => marketSnapshot(world.market(marketNo), live.nextSeq(), world.now()),
   });
 
-  const footballFrame = (matchId: string) => {
-    const match = world.footballMatches.get(matchId);
-    if (!match) throw new Refusal(404, 'No such match', { code: 'invalid_subscribe' });
-    return { v: 1, matchId, seq: live.nextSeq(), ...match.live() };
-  };
-  const followed = new WeakSet<FootballMatch>();
-  live.addChannel('football', {
-    keyOf({ marketNo = '' }) {
-      if (switches.flags.get('footballStream') !== false) return footballFrame(marketNo).matchId;
-      throw new Refusal(503, 'The stream is off.', { code: 'football_stream_disabled' });
-    },
-    first(matchId) {
-      const match = world.footballMatches.get(matchId)!;
-      if (!followed.has(match))
-        match.listeners.add(() => live.publish('football', matchId, footballFrame(matchId)));
-      followed.add(match);
-      return footballFrame(matchId);
-    },
-  });
-
   // A burst of orders makes one frame for each market, sent when the burst is over.
   const changed = new Set<ListedMarket>();
-  const lastMarks = new WeakMap<ListedMarket, string>();
   const send = () => {
     for (const market of changed) {
       if (live.hasSubscribers('market', market.marketNo)) {

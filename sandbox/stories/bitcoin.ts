@@ -23,21 +23,20 @@ export class Bitcoin implements Story {
   price: number;
   /** Closing price of each minute up to now. */
   private readonly minutes: number[] = [];
+  private readonly random: Random;
   private lastMinute: number;
   private seenAtMs: number;
   private readonly running = new Map<string, number>();
   private readonly questions: { market: ListedMarket; target: number }[] = [];
 
-  constructor(
-    private readonly world: World,
-    private readonly random: Random,
-  ) {
+  constructor(private readonly world: World) {
+    this.random = world.random.fork('bitcoin');
     this.price = 96_480;
     this.seenAtMs = world.now();
     this.lastMinute = Math.floor(this.seenAtMs / MINUTE_MS);
     for (let price = this.price, i = 0; i < KEPT_MINUTES; i += 1) {
       this.minutes.push(price);
-      price *= 1 + random.normal() * UNREST;
+      price *= 1 + this.random.normal() * UNREST;
     }
     this.minutes.reverse();
     this.ask(this.seenAtMs);

@@ -1,10 +1,57 @@
 import type { World } from '../world';
-import type { CITIES } from './names';
+import { askOpinion } from './opinion';
+
+export const CITIES = [
+  { cityId: 'mumbai', name: 'Mumbai', country: 'India', utcHours: 5.5, high: 32, rain: 0.08 },
+  { cityId: 'delhi', name: 'Delhi', country: 'India', utcHours: 5.5, high: 21, rain: 0.15 },
+  { cityId: 'bengaluru', name: 'Bengaluru', country: 'India', utcHours: 5.5, high: 28, rain: 0.12 },
+  { cityId: 'chennai', name: 'Chennai', country: 'India', utcHours: 5.5, high: 30, rain: 0.35 },
+  { cityId: 'kolkata', name: 'Kolkata', country: 'India', utcHours: 5.5, high: 25, rain: 0.1 },
+  { cityId: 'dubai', name: 'Dubai', country: 'United Arab Emirates', utcHours: 4, high: 26, rain: 0.05 },
+  { cityId: 'london', name: 'London', country: 'United Kingdom', utcHours: 0, high: 9, rain: 0.55 },
+  { cityId: 'new-york', name: 'New York', country: 'United States', utcHours: -5, high: 3, rain: 0.4 },
+  { cityId: 'nairobi', name: 'Nairobi', country: 'Kenya', utcHours: 3, high: 26, rain: 0.3 },
+];
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 /** Between the warmest hour, three in the afternoon, and the coldest. */
 const DAILY_SWING = 10;
+
+export function openWeather(world: World, city: (typeof CITIES)[number]) {
+  const now = world.now();
+  const tomorrow = new Date(now + DAY_MS + 5.5 * HOUR_MS).toISOString().slice(0, 10);
+  const random = world.random.fork(`questions for ${city.name}, ${tomorrow}`);
+  const event = world.addEvent({
+    title: `${city.name} weather tomorrow`,
+    eventType: 'weather',
+    tags: ['weather'],
+    startsAtMs: now - 10 * HOUR_MS,
+    endsAtMs: Date.parse(`${tomorrow}T18:30:00Z`),
+    bannerUrl: `/pictures/banner/weather-${city.name}.svg`,
+    homeCardStyle: city.cityId === 'chennai' ? 'gauge' : 'auto',
+    metadata: { cityId: city.cityId, locationName: city.name, localDate: tomorrow },
+  });
+  const description = `Settles on the daily summary of the weather office for ${city.name}, published the next morning.`;
+  return askOpinion(world, event, [
+    {
+      title: `Will it rain in ${city.name} tomorrow?`,
+      chance: city.rain,
+      description,
+      tagSlugs: city.rain > 0.3 ? ['trending'] : [],
+    },
+    {
+      title: `Will ${city.name} reach ${city.high} °C tomorrow?`,
+      chance: random.between(0.35, 0.65),
+      description,
+    },
+    {
+      title: `Will ${city.name} stay below ${city.high - 12} °C all night?`,
+      chance: random.between(0.2, 0.8),
+      description,
+    },
+  ]);
+}
 
 /** The weather of a city now. It changes by the hour, and is the same for everybody who asks. */
 export function weatherOf(world: World, { cityId, utcHours, high, rain }: (typeof CITIES)[number]) {

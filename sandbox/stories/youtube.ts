@@ -1,11 +1,33 @@
-import type { Random } from '../random';
 import type { ListedEvent, World } from '../world';
 import { chanceAbove } from './chance';
-import type { CHANNELS } from './names';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
 const KEPT_MINUTES = 120;
+
+export const CHANNELS = [
+  {
+    channelId: 'UCstreetpan',
+    name: 'Street Pan',
+    handle: '@streetpan',
+    category: 'entertainment',
+    subscribers: 11_840_000,
+  },
+  {
+    channelId: 'UCgullylab',
+    name: 'Gully Lab',
+    handle: '@gullylab',
+    category: 'science-technology',
+    subscribers: 4_930_000,
+  },
+  {
+    channelId: 'UCnoonshow',
+    name: 'Noon Show Music',
+    handle: '@noonshow',
+    category: 'music',
+    subscribers: 27_650_000,
+  },
+];
 
 type Channel = (typeof CHANNELS)[number];
 export type Counted = 'subscribers' | 'views';
@@ -31,8 +53,9 @@ const COUNTS = {
 const millions = (count: number) => `${(count / 1e6).toFixed(2)}M`;
 
 /** A number that grows in public, and whether it gets there in time. */
-export function openCounter(world: World, random: Random, channel: Channel, metric: Counted): ListedEvent {
+export function openCounter(world: World, channel: Channel, metric: Counted): ListedEvent {
   const { of, start, aDay, step, subject } = COUNTS[metric](channel);
+  const random = world.random.fork(`${metric} of ${channel.channelId}`);
   const now = world.now();
   const endsAtMs = now + 5 * DAY_MS;
   const target = Math.ceil((start + 5 * aDay) / step) * step;

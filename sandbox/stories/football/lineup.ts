@@ -1,11 +1,11 @@
-import type { Random } from '../random';
-import type { Team } from './names';
+import type { Random } from '../../random';
+import type { Team } from '../teams';
 
 const FORMATIONS = ['4-3-3', '4-2-3-1', '4-4-2', '3-5-2'];
 const STARTERS = 11;
 
 /** Who plays for one side, and who has come on and gone off. */
-export class Squad {
+export class Lineup {
   readonly formation: string;
   readonly onPitch: string[];
   private readonly bench: string[];

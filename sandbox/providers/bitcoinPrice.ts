@@ -1,7 +1,6 @@
 import type { WebSocket } from 'ws';
 import type { Area } from '../area';
 import { readFrame } from '../live';
-import { Refusal } from '../refusal';
 
 interface Request {
   id: number;
@@ -12,30 +11,8 @@ interface Request {
 /** Length of a bar, by its name. */
 const MINUTES: Record<string, number> = { '1': 1, '5': 5, '60': 60, '1D': 1440 };
 
-/** What comes from elsewhere in real life: the scores of live matches, and the bitcoin price. */
-export const area: Area = (app, { world, live }) => {
-  app.get<{ Params: { fixtureId: string } }>('/sse/match/:fixtureId', (request, reply) => {
-    const match = world.fixtures.get(request.params.fixtureId);
-    if (!match) throw new Refusal(404, 'No such match');
-    reply.hijack();
-    const headers = {
-      ...reply.getHeaders(),
-      'content-type': 'text/event-stream',
-      'cache-control': 'no-cache',
-    };
-    reply.raw.writeHead(200, headers as Record<string, string>);
-    const tell = (data: object) => reply.raw.write(`data: ${JSON.stringify(data)}\n\n`);
-    const tellState = () => tell({ type: 'event', payload: { response: match.document() } });
-    tellState();
-    tell({ type: 'subscribed' });
-    match.listeners.add(tellState);
-    const pulse = setInterval(() => reply.raw.write(': still here\n\n'), 20_000);
-    request.raw.on('close', () => {
-      clearInterval(pulse);
-      match.listeners.delete(tellState);
-    });
-  });
-
+/** The bitcoin price of an exchange, over a web socket: the present one, and bars of the past. */
+export const area: Area = (_app, { world, live }) => {
   live.addPath('/ws/api/v2', (socket) => quoteBitcoin(socket));
   const quoteBitcoin = (socket: WebSocket) => {
     const channel = 'ticker.BTC-PERPETUAL.100ms';

@@ -1,7 +1,7 @@
-import type { Random } from '../random';
-import type { ListedEvent, ListedMarket, Story, World } from '../world';
-import { chanceAbove } from './chance';
-import type { TENNIS_PLAYERS } from './names';
+import type { Random } from '../../random';
+import type { ListedEvent, ListedMarket, Story, World } from '../../world';
+import { chanceAbove } from '../chance';
+import type { TENNIS_PLAYERS } from './players';
 
 const GAME_MS = 30_000;
 type Player = (typeof TENNIS_PLAYERS)[number];

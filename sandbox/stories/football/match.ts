@@ -1,8 +1,7 @@
-import type { Random } from '../random';
-import type { ListedEvent, ListedMarket, Story, World } from '../world';
-import { sides } from './cricket';
-import type { Team } from './names';
-import { Squad } from './squads';
+import type { Random } from '../../random';
+import type { ListedEvent, ListedMarket, Story, World } from '../../world';
+import { crest, sides, type Team } from '../teams';
+import { Lineup } from './lineup';
 
 /** Ninety minutes pass in fifteen. */
 const MINUTE_MS = 10_000;
@@ -51,7 +50,7 @@ export class FootballMatch implements Story {
   /** The part of the match that was told of last. */
   private toldPart = '';
   private readonly incidents: Incident[] = [];
-  private readonly squads: Record<Side, Squad>;
+  private readonly lineups: Record<Side, Lineup>;
   private readonly counts = { home: { ...NOTHING }, away: { ...NOTHING } };
   private readonly questions: Question[] = [];
 
@@ -64,7 +63,7 @@ export class FootballMatch implements Story {
   ) {
     const [home, away] = teams;
     this.updatedAtMs = world.now();
-    this.squads = { home: new Squad(home, random), away: new Squad(away, random) };
+    this.lineups = { home: new Lineup(home, random), away: new Lineup(away, random) };
     this.event = world.addEvent({
       title: `${home.name} vs ${away.name}`,
       eventType: 'football',
@@ -128,13 +127,10 @@ export class FootballMatch implements Story {
 
   /** The match as events carry it; market summaries are put in by whoever answers the request. */
   document() {
-    const side = ({ teamId, name, short, color }: Team) => ({
-      teamId,
-      name,
-      shortName: short,
-      color,
-      imageUrl: `/pictures/badge/${short}-${color.slice(1)}.svg`,
-    });
+    const side = (team: Team) => {
+      const { teamId, name, short, color } = team;
+      return { teamId, name, shortName: short, color, imageUrl: crest(team) };
+    };
     const { home: homeCounts, away: awayCounts } = this.counts;
     const possession = 50 + Math.round((homeCounts.corners - awayCounts.corners) * 1.5);
     const hasSheets = this.world.now() >= this.startsAtMs - SHEET_MS;
@@ -163,7 +159,7 @@ export class FootballMatch implements Story {
         halfTime: this.minute >= 45 ? this.scoreAfter(45) : null,
         events: this.incidents.map((incident) => ({ injuryMinute: 0, ...incident })),
       },
-      lineups: hasSheets ? { home: this.squads.home.sheet(), away: this.squads.away.sheet() } : null,
+      lineups: hasSheets ? { home: this.lineups.home.sheet(), away: this.lineups.away.sheet() } : null,
     };
   }
 
@@ -177,7 +173,7 @@ export class FootballMatch implements Story {
       this.playMinute(this.random.next() < 0.54 ? 'home' : 'away', this.random.next());
       if (SUBSTITUTIONS.includes(this.minute))
         for (const team of ['home', 'away'] as const)
-          this.note({ kind: 'substitution', team, ...this.squads[team].substitute() });
+          this.note({ kind: 'substitution', team, ...this.lineups[team].substitute() });
     }
     return this.minute !== before;
   }
@@ -200,18 +196,18 @@ export class FootballMatch implements Story {
     if (kind === 'goal' && luck < 0.8) counts.assists += 1;
     // Whoever beats his own keeper plays for the other side.
     const scorers = kind === 'own_goal' ? (team === 'home' ? 'away' : 'home') : team;
-    this.note({ kind, team, player: this.squads[scorers].pick(), playerOut: null });
+    this.note({ kind, team, player: this.lineups[scorers].pick(), playerOut: null });
   }
 
   private foul(team: Side) {
     const counts = this.counts[team];
     counts.fouls += 1;
     if (this.random.next() > 0.25) return;
-    const player = this.squads[team].pick();
+    const player = this.lineups[team].pick();
     const isSecond = this.incidents.some((one) => one.kind === 'yellow_card' && one.player === player);
     if (isSecond) {
       counts.red_cards += 1;
-      this.squads[team].sendOff(player);
+      this.lineups[team].sendOff(player);
     }
     counts.yellow_cards += 1;
     this.note({ kind: isSecond ? 'second_yellow' : 'yellow_card', team, player, playerOut: null });

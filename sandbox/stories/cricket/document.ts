@@ -1,0 +1,45 @@
+import type { CricketMatch } from './match';
+import { notation, oversOf } from './scorecard';
+
+/** The whole state of a match, in the form of the score provider. */
+export function matchDocument({ event, teams, scorecard }: CricketMatch) {
+  const { current, target, ballsLeft } = scorecard;
+  const side = (index: number) => {
+    const { teamId, name, short } = teams[index]!;
+    return { team_id: Number(teamId), name, short_name: short, scores_full: scorecard.scoreOf(index) };
+  };
+  const overs = Number(oversOf(current.balls));
+  const { runs, wickets } = current;
+  return {
+    match_info: {
+      title: event.title,
+      short_title: `${teams[0].short} vs ${teams[1].short}`,
+      format_str: 'T20',
+      status_note: scorecard.note(),
+      teama: side(0),
+      teamb: side(1),
+    },
+    live: {
+      live_score: {
+        overs,
+        runs,
+        wickets,
+        runrate: rate(runs, current.balls),
+        required_runrate: target > 0 ? rate(target - runs, ballsLeft) : null,
+        target,
+      },
+      live_inning: {
+        batting_team_id: Number(teams[current.batting]!.teamId),
+        scores_full: notation(current),
+        equations: { overs, runs, wickets },
+      },
+      commentaries: scorecard.deliveries
+        .slice(-36)
+        .map(({ eventId, over, event: what, score, four, six }) => {
+          return { event_id: eventId, event: what, over, score, four, six };
+        }),
+    },
+  };
+}
+
+const rate = (runs: number, balls: number) => (balls > 0 ? Number(((runs * 6) / balls).toFixed(2)) : 0);

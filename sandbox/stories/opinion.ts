@@ -1,0 +1,70 @@
+import { total } from '../book';
+import type { Random } from '../random';
+import type { ListedEvent, ListedMarket, World } from '../world';
+
+/** An opinion that wanders without a reason one could see, a little every minute. */
+class Opinion {
+  private seenAtMs: number;
+
+  constructor(
+    private readonly random: Random,
+    public chance: number,
+    now: number,
+    private readonly restlessness = 0.06,
+  ) {
+    this.seenAtMs = now;
+  }
+
+  at(now: number): number {
+    const hours = (now - this.seenAtMs) / 3_600_000;
+    if (hours > 0.01) {
+      const room = 4 * this.chance * (1 - this.chance);
+      this.chance += this.random.normal() * this.restlessness * Math.sqrt(Math.min(hours, 24)) * room;
+      this.chance = Math.min(0.99, Math.max(0.01, this.chance));
+      this.seenAtMs = now;
+    }
+    return this.chance;
+  }
+
+  /** What comes true, as often as people thought it would. */
+  resolve = () => (this.random.next() < this.chance ? 'yes' : 'no');
+}
+
+type Question = Pick<ListedMarket, 'title' | 'chance' | 'description'> & Partial<ListedMarket>;
+
+/** Markets that nothing drives but opinion. */
+export function askOpinion(world: World, event: ListedEvent, questions: Question[]) {
+  const markets: { market: ListedMarket; opinion: Opinion }[] = [];
+  const draw = world.random.fork(`winners of ${event.eventNo}`);
+  const winners = new Map<string, string>();
+  /** Of a group, such as the teams of a cup, only one comes true. */
+  const isWinner = (groupKey: string, title: string) => {
+    if (!winners.has(groupKey)) {
+      const group = markets.map(({ market }) => market).filter((market) => market.groupKey === groupKey);
+      let luck = draw.next() * total(group.map(({ chance }) => chance));
+      const winner = group.find(({ chance }) => (luck -= chance) < 0) ?? group.at(-1)!;
+      winners.set(groupKey, winner.title);
+    }
+    return winners.get(groupKey) === title;
+  };
+  for (const question of questions) {
+    const opinion = new Opinion(
+      world.random.fork(`${event.eventNo} ${question.title}`),
+      question.chance,
+      world.now(),
+    );
+    const { groupKey, title } = question;
+    const market = world.addMarket(event, {
+      closesAtMs: event.endsAtMs,
+      opensAtMs: event.startsAtMs,
+      result: groupKey ? () => (isWinner(groupKey, title) ? 'yes' : 'no') : opinion.resolve,
+      ...question,
+    });
+    if (market) markets.push({ market, opinion });
+  }
+  world.tell({
+    step: (now) => markets.forEach(({ market, opinion }) => (market.chance = opinion.at(now))),
+    isOver: () => event.status === 'settled',
+  });
+  return event;
+}
