@@ -119,7 +119,7 @@ test('a forgotten PIN is reset with a code from the e-mail', async ({ page, serv
   await expect(told(page)).toHaveText('Too many wrong attempts. Reset your PIN to continue.');
 
   await page.getByRole('button', { name: 'Forgot PIN?' }).click();
-  await page.getByText("We've sent a 6-digit code to asha@mail.in").waitFor();
+  await page.getByText("We've sent a 6-digit code to a•••@mail.in").waitFor(); // the phone may be anyone's by now
   const newPin = async (code: string) => {
     await page.getByLabel('Enter the code').fill(code);
     await page.getByLabel('Choose a new PIN').fill('2222');
@@ -131,6 +131,80 @@ test('a forgotten PIN is reset with a code from the e-mail', async ({ page, serv
   await explore(page).waitFor();
   expect(() => servers.sessions.checkPin(account, '2222')).not.toThrow();
   forgetRefusals(faults, /status of 4(01|23)/);
+});
+
+test('a code pasted while its sheet slides in is taken, and Enter signs in', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  openAccount(servers, '9866666661', '6666');
+  await openApp(page);
+  // Pastes at the first moment, and then at one when the sheet is half way up.
+  await page.evaluate(() => {
+    const delaysMs = [0, 120];
+    let isOpen = false;
+    const paste = () => document.execCommand('insertText', false, '111111');
+    new MutationObserver(() => {
+      const hasField = document.querySelector('[autocomplete="one-time-code"]') !== null;
+      if (hasField && !isOpen) setTimeout(paste, delaysMs.shift());
+      isOpen = hasField;
+    }).observe(document, { childList: true, subtree: true });
+  });
+  const code = page.getByLabel('Enter the code');
+  for (const left of [2, 1]) {
+    await askForCode(page, '9866666661');
+    await expect(code).toHaveValue('111111');
+    await expect(page.getByRole('button', { name: 'Verify OTP' })).toBeFocused();
+    await page.keyboard.press('Enter');
+    await expect(told(page)).toHaveText(new RegExp(`Incorrect code. ${left} attempts? remaining`));
+    await page.keyboard.press('Escape');
+  }
+  forgetRefusals(faults, /status of 401/);
+});
+
+test('whoever forgot the PIN of an account without an e-mail address adds one, and then resets it', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  const account = openAccount(servers, '9877777771', '7777');
+  await openApp(page);
+  await signIn(page, servers, '9877777771');
+  const forgot = page.getByRole('button', { name: 'Forgot PIN?' });
+  await forgot.click();
+  await page.getByText('Add your email', { exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await forgot.click();
+  await page.getByLabel('Email address').fill('dev@mail.in');
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Enter the code').fill(servers.sessions.codeFor('dev@mail.in') ?? '');
+  await page.getByRole('button', { name: 'Verify email' }).click();
+  await page.getByText("We've sent a 6-digit code to d•••@mail.in").waitFor();
+
+  // The server drops the token while the code is on its way.
+  servers.sessions.expire();
+  await page.getByLabel('Enter the code').fill(servers.sessions.codeFor('dev@mail.in') ?? '');
+  await page.getByLabel('Choose a new PIN').fill('7171');
+  await page.getByLabel('Confirm your PIN').fill('7171');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(() => servers.sessions.checkPin(account, '7171')).not.toThrow();
+  forgetRefusals(faults, /status of 4(01|09)/);
+});
+
+test('a log-out on a dead line is one, also for whoever starts the app next', async ({ page, servers }) => {
+  openAccount(servers, '9888888881', '8888');
+  await openApp(page);
+  await signIn(page, servers, '9888888881');
+  await page.getByRole('dialog').waitFor();
+  await page.route('**/v1/**', () => {}); // nothing is answered any more
+  await page.getByRole('button', { name: 'Log out' }).click();
+  // Before any deadline has passed: the app may be closed at once.
+  const stored = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(stored, { timeout: 3000 }).not.toMatch(/accessToken/);
+  const nextStart = await page.context().newPage();
+  await openApp(nextStart);
+  await nextStart.getByText('Welcome', { exact: true }).waitFor();
 });
 
 test('a sign-out holds against a refresh on its way, and the next user finds nothing of the last', async ({

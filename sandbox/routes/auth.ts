@@ -113,7 +113,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
     if (!account.email)
       throw new Refusal(409, 'There is no e-mail address to send a code to.', { code: 'pin_reset_no_email' });
     sessions.sendCode(account.email);
-    return { destination: account.email };
+    return { destination: account.email.replace(/(?<=^.).*(?=@)/, '•••') }; // anyone at the phone may ask
   };
   const useResetCode = (account: Account, sent: { code: string; newPin: string }) => {
     sessions.useCode(account.email ?? '', sent.code);

@@ -1,4 +1,9 @@
-import { ApiError, MaintenanceBlockedError, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
+import {
+  ApiError,
+  MaintenanceBlockedError,
+  NETWORK_REQUEST_FAILED_MESSAGE,
+  RequestTimeoutError,
+} from '@/core/errors';
 
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn, unwrapQraftPayload, unwrapRtkError } from './adapters';
 
@@ -13,6 +18,7 @@ test.each<[string, unknown, number]>([
   ['maintenance', failure(503, { code: 'maintenance_mode' }), 1],
   ['a closed gate', new MaintenanceBlockedError(), 1],
   ['an abort', aborted, 1],
+  ['half a minute of waiting', new RequestTimeoutError(), 1],
   ['a refusal', failure(422), 1],
 ])('%s: a read makes its requests, a mutation one', async (_case, error, requests) => {
   jest.useFakeTimers();

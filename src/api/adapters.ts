@@ -1,5 +1,5 @@
 /** Between the request cache and the clients: a call's result, or its failure, in the form that the cache keeps. */
-import { ApiError, coerceErrorMessageText, toUserFacingError } from '@/core/errors';
+import { ApiError, coerceErrorMessageText, RequestTimeoutError, toUserFacingError } from '@/core/errors';
 import { isMaintenanceError } from '@/core/maintenanceGate';
 import { isRecord, readAmount, readRecord } from '@/core/read';
 import type { RequestFailure } from '@/core/requestCache';
@@ -80,7 +80,8 @@ export async function qraftReadFn(
 function isWorthRepeating({ status, data }: RequestFailure): boolean {
   if (status !== 0 && status < 500) return false;
   const aborted = data instanceof Error && data.name === 'AbortError';
-  return !aborted && !isMaintenanceError(data);
+  // Half a minute of waiting is enough; whoever still wants it asks again.
+  return !aborted && !(data instanceof RequestTimeoutError) && !isMaintenanceError(data);
 }
 
 /** What a query keeps as its error, or a mutation rejects with, as an error whose message may be shown. */

@@ -4,11 +4,18 @@ import { getUserApiBaseUrl } from '@/core/settings';
 
 import { createVelunAuthClient, type VelunAuthClient } from './authService';
 
-export function createAuthClient(): VelunAuthClient {
+interface Options {
+  /** Speaks for this token, whoever is signed in. */
+  accessToken?: string;
+  /** For a request that takes longer than others may. */
+  timeoutMs?: number;
+}
+
+export function createAuthClient({ accessToken, timeoutMs }: Options = {}): VelunAuthClient {
   return createVelunAuthClient({
     baseUrl: getUserApiBaseUrl(),
-    getAccessToken: getInMemoryAccessToken,
-    fetch: payloadEncFetch,
+    ...(accessToken ? { accessToken } : { getAccessToken: getInMemoryAccessToken }),
+    fetch: (resource, init) => payloadEncFetch(resource, init, timeoutMs),
   });
 }
 

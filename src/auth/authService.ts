@@ -83,7 +83,7 @@ export class HttpTransport {
 
 const refusal = ({ status }: Response) => `Request failed with status ${status}`;
 
-function parseOrKeep(text: string): unknown {
+export function parseOrKeep(text: string): unknown {
   try {
     return JSON.parse(text) as unknown;
   } catch {

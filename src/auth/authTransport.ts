@@ -1,7 +1,9 @@
-import { ApiError } from '@/core/errors';
+import { ApiError, coerceErrorMessageText } from '@/core/errors';
 import { payloadEncFetch } from '@/core/payloadEnc';
 import { isRecord, readRecord, type UnknownRecord } from '@/core/read';
 import { getUserApiBaseUrl } from '@/core/settings';
+
+import { parseOrKeep } from './authService';
 
 /** The auth server could not be reached, or something else answered in its place. */
 export class AuthTransportError extends Error {
@@ -55,6 +57,14 @@ export function otpRetryAfterSec(failure: unknown): number | null {
   const seconds = body.retryAfterSec ?? response.retryAfterSec;
   return Number.isInteger(seconds) && Number(seconds) > 0 ? Number(seconds) : null;
 }
+
+/** What the server said with its refusal. The error's own message may name the request, which tells the user nothing. */
+export const refusalText = ({ body }: ApiError): string =>
+  coerceErrorMessageText(typeof body === 'string' ? parseOrKeep(body) : body).trim();
+
+/** Whether a one-time code was wrong; a 401 may also be about the token. */
+export const isWrongCode = (failure: unknown): boolean =>
+  failure instanceof ApiError && failure.status === 401 && refusalText(failure) === 'Invalid code';
 
 /** The body of a refusal, which comes as text. */
 export function parseBody(body: unknown): unknown {

@@ -2,10 +2,27 @@ import { ApiError } from '@/core/errors';
 import { makeStore } from '@/core/store';
 import { setSession } from '@/core/store/auth';
 
-import { HTML_PAGE, OFFLINE, serve, tokenAnswer, tokens } from './fakeServer.fixture';
+import {
+  aToken,
+  HTML_PAGE,
+  OFFLINE,
+  serve,
+  tokenAnswer,
+  tokens,
+  type FakeAnswer,
+} from './fakeServer.fixture';
 import { getRememberedPinDevice, pinFailure, setRememberedPinDevice } from './pinDevice';
-import { fetchPinStatus, forgetPinDevice, setPin, signInWithPin } from './pinOperations';
+import {
+  fetchPinStatus,
+  forgetPinDevice,
+  mayAddEmailToReset,
+  resetPinSignedIn,
+  sendPinReset,
+  setPin,
+  signInWithPin,
+} from './pinOperations';
 import { getSecureItem } from './secureStorage';
+import { sendOtp, signOut, verifyOtp } from './sessionOperations';
 import { setTokens } from './tokenStore';
 
 const LOGIN = 'POST /v1/auth/pin/login';
@@ -39,6 +56,68 @@ test('an answer that says nothing about a PIN does not send the user off to set 
   serve({ 'GET /v1/auth/pin/status': HTML_PAGE });
   await expect(store.dispatch(fetchPinStatus())).rejects.toThrow('Authentication request unavailable');
 });
+
+const TOKEN_REFUSED = { status: 401, body: { message: 'Unauthorized', code: 'unauthorized' } };
+const RESET = 'POST /v1/auth/pin/forgot/verify';
+
+test.each<[string, FakeAnswer, number, object]>([
+  ['the token', TOKEN_REFUSED, 2, { name: 'AuthRefreshUnavailableError', status: 0 }],
+  ['the code', { status: 401, body: { message: 'Invalid code' } }, 1, { status: 401 }],
+  ['the PIN', { status: 401, body: { code: 'pin_incorrect', attemptsLeft: 2 } }, 1, { status: 401 }],
+])('a 401 about %s costs no attempt that the user did not make', async (_case, answer, attempts, failure) => {
+  const store = await signedIn();
+  const requests = serve({ [RESET]: answer, 'POST /v1/auth/refresh': { body: tokenAnswer('new') } });
+  await expect(store.dispatch(resetPinSignedIn('123456', '4711'))).rejects.toMatchObject(failure);
+  expect(requests.filter(({ route }) => route === RESET)).toHaveLength(attempts);
+});
+
+test('a right code goes through although the server has dropped the token', async () => {
+  const store = await signedIn();
+  serve({
+    [RESET]: ({ headers }) =>
+      headers.authorization === `Bearer ${aToken('new')}`
+        ? { body: { deviceKey: 'new-key', deviceKeyExpiresInSec: 60 } }
+        : TOKEN_REFUSED,
+    'POST /v1/auth/refresh': { body: tokenAnswer('new') },
+  });
+  await store.dispatch(resetPinSignedIn('123456', '4711'));
+  expect(await getRememberedPinDevice()).toMatchObject({ deviceKey: 'new-key' });
+});
+
+test('only an owner without an address, signed in by a code in this run, adds one to reset the PIN', async () => {
+  const failure = new ApiError('x', 409, JSON.stringify({ code: 'pin_reset_no_email' }));
+  const signInWith = async (me: object) => {
+    const store = makeStore();
+    serve({
+      'POST /v1/auth/phone/send': { body: {} },
+      'POST /v1/auth/phone/verify': { body: tokenAnswer('a') },
+      'GET /v1/users/me': { body: { id: '7', ...me } },
+    });
+    await store.dispatch(sendOtp('+919876543210'));
+    await store.dispatch(verifyOtp('123456'));
+    return store;
+  };
+  const restored = await signedIn();
+  expect(restored.dispatch(mayAddEmailToReset(failure))).toBe(false);
+
+  const store = await signInWith({ email: 'typed@mail.in', emailVerified: false });
+  expect(store.dispatch(mayAddEmailToReset(failure))).toBe(true);
+  expect(store.dispatch(mayAddEmailToReset(new ApiError('x', 500)))).toBe(false);
+  await store.dispatch(signOut());
+  expect((await signedIn()).dispatch(mayAddEmailToReset(failure))).toBe(false);
+
+  const owner = await signInWith({ email: 'own@mail.in', emailVerified: true });
+  expect(owner.dispatch(mayAddEmailToReset(failure))).toBe(false);
+});
+
+test.each(['destination', 'email'])(
+  'whoever holds a signed-out phone reads no address (%s)',
+  async (field) => {
+    await setRememberedPinDevice(device);
+    serve({ 'POST /v1/auth/pin/reset/send': { body: { [field]: 'ravi.k@mail.in' } } });
+    expect(await makeStore().dispatch(sendPinReset())).toEqual({ destination: 'r•••@mail.in' });
+  },
+);
 
 test('a remembered device signs in with the PIN, without any token', async () => {
   await setRememberedPinDevice(device);

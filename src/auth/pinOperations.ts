@@ -1,9 +1,9 @@
 import { readText, readTextOrNull } from '@/core/read';
 import type { AppThunk } from '@/core/store';
-import { selectAuthSession, setAuthLoading } from '@/core/store/auth';
+import { selectAuthSession, selectLinkedEmail, setAuthLoading } from '@/core/store/auth';
 
-import { AuthTransportError, postAuthJson, readAuthAnswer, requestAuth } from './authTransport';
-import { buildRiskAuthFields, type RiskAuthFields } from './deviceRisk';
+import { AuthTransportError, postAuthJson, readAuthAnswer } from './authTransport';
+import { buildRiskAuthFields } from './deviceRisk';
 import {
   clearRememberedPinDevice,
   getRememberedPinDevice,
@@ -12,27 +12,13 @@ import {
   rememberedPinDevice,
   setRememberedPinDevice,
 } from './pinDevice';
-import { completeSignIn, type SignInResult } from './sessionOperations';
-import { ensureFreshAccessToken } from './tokenStore';
+import { completeSignIn, hasSignedInByCode, type SignInResult } from './sessionOperations';
+import { getSignedIn, postSignedIn } from './signedInRequest';
 
 const PIN = '/v1/auth/pin';
 
-/** The headers of a request for the signed-in account, with the risk fields for its body. */
-async function signedInRequest(): Promise<RiskAuthFields> {
-  const risk = await buildRiskAuthFields('verify');
-  const { accessToken } = await ensureFreshAccessToken();
-  return { ...risk, headers: { ...risk.headers, Authorization: `Bearer ${accessToken}` } };
-}
-
-async function postSignedIn(path: string, fields: object, failureLabel: string): Promise<Response> {
-  const { body, headers } = await signedInRequest();
-  return postAuthJson(PIN + path, { ...fields, ...body }, headers, failureLabel);
-}
-
 export const fetchPinStatus = (): AppThunk<Promise<{ pinSet: boolean }>> => async () => {
-  const { headers } = await signedInRequest();
-  const response = await requestAuth(`${PIN}/status`, { method: 'GET', headers }, 'PIN status failed');
-  const { pinSet } = await readAuthAnswer(response);
+  const { pinSet } = await readAuthAnswer(await getSignedIn(`${PIN}/status`, 'PIN status failed'));
   // Taken for "no PIN", an answer without a word on it would send the user off to set one.
   if (typeof pinSet !== 'boolean') throw new AuthTransportError();
   return { pinSet };
@@ -56,41 +42,50 @@ const rememberIssuedKey =
 export const setPin =
   (pin: string): AppThunk<Promise<void>> =>
   async (dispatch) =>
-    dispatch(rememberIssuedKey(await postSignedIn('/set', { pin }, 'Set PIN failed')));
+    dispatch(rememberIssuedKey(await postSignedIn(`${PIN}/set`, { pin }, 'Set PIN failed')));
 
 export const rememberDeviceWithPin =
   (pin: string): AppThunk<Promise<void>> =>
   async (dispatch) =>
-    dispatch(rememberIssuedKey(await postSignedIn('/device/remember', { pin }, 'PIN check failed')));
+    dispatch(rememberIssuedKey(await postSignedIn(`${PIN}/device/remember`, { pin }, 'PIN check failed')));
 
 export const changePin =
   (currentPin: string, newPin: string): AppThunk<Promise<void>> =>
   async () => {
-    const { headers } = await signedInRequest();
-    await postAuthJson(`${PIN}/change`, { currentPin, newPin }, headers, 'Change PIN failed');
+    const fields = { currentPin, newPin };
+    await postSignedIn(`${PIN}/change`, fields, 'Change PIN failed', { withDevice: false });
   };
 
-/** Where a reset code went; servers name it in one field or the other. */
 export interface PinResetSent {
-  destination?: string;
-  email?: string;
+  /** The address that the code went to, masked: whoever holds a signed-out phone may ask for it. */
+  destination: string;
 }
 
 async function readResetSent(response: Response): Promise<PinResetSent> {
   const { destination, email } = await readAuthAnswer(response);
-  return {
-    destination: readTextOrNull(destination) ?? undefined,
-    email: readTextOrNull(email) ?? undefined,
-  };
+  return { destination: maskedAccountLabel(null, readTextOrNull(destination) ?? readTextOrNull(email)) };
 }
 
 export const sendPinResetSignedIn = (): AppThunk<Promise<PinResetSent>> => async () =>
-  readResetSent(await postSignedIn('/forgot/send', {}, 'Send code failed'));
+  readResetSent(await postSignedIn(`${PIN}/forgot/send`, {}, 'Send code failed'));
+
+/**
+ * Whether this reset failed only for want of an address that the user may add now. A code has to have signed them in:
+ * on a phone that was merely left signed in, anyone could add their own. An address that is there already stays.
+ */
+export const mayAddEmailToReset =
+  (failure: unknown): AppThunk<boolean> =>
+  (_dispatch, getState) =>
+    pinFailure(failure).code === 'pin_reset_no_email' &&
+    hasSignedInByCode() &&
+    selectLinkedEmail(getState()) === null;
 
 export const resetPinSignedIn =
   (code: string, newPin: string): AppThunk<Promise<void>> =>
   async (dispatch) =>
-    dispatch(rememberIssuedKey(await postSignedIn('/forgot/verify', { code, newPin }, 'Reset PIN failed')));
+    dispatch(
+      rememberIssuedKey(await postSignedIn(`${PIN}/forgot/verify`, { code, newPin }, 'Reset PIN failed')),
+    );
 
 /** A request of a signed-out user, whom the device key vouches for. */
 async function postWithDeviceKey(path: string, fields: object, failureLabel: string): Promise<Response> {

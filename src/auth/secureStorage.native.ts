@@ -7,8 +7,9 @@ export async function getSecureItem(key: string): Promise<string | null> {
   const held = known.get(key);
   if (held !== undefined) return held;
   const stored = await SecureStore.getItemAsync(key);
-  // A write that came meanwhile is newer than what this read found.
-  return known.get(key) ?? remember(key, stored);
+  // What was written or deleted meanwhile is newer than what this read found.
+  const current = known.get(key);
+  return current === undefined ? remember(key, stored) : current;
 }
 
 export async function setSecureItem(key: string, value: string): Promise<void> {

@@ -16,6 +16,7 @@ import {
   tokenAnswer,
   tokens,
   type FakeAnswer,
+  type FakeRequest,
 } from './fakeServer.fixture';
 import { getPendingReferralCode, persistPendingReferralCode } from './referralCodes';
 import {
@@ -30,7 +31,14 @@ import {
   verifyOtp,
 } from './sessionOperations';
 import { provideSessionServices } from './sessionServices';
-import { endSession, getCachedMe, getTokens, setCachedMe, setTokens } from './tokenStore';
+import {
+  endSession,
+  ensureFreshAccessToken,
+  getCachedMe,
+  getTokens,
+  setCachedMe,
+  setTokens,
+} from './tokenStore';
 
 const ME = 'GET /v1/users/me';
 const REFRESH = 'POST /v1/auth/refresh';
@@ -70,8 +78,10 @@ describe('a start', () => {
   const dead = -1;
   const NEW = { body: tokenAnswer('new') };
   const DOWN = { status: 502, ...HTML_PAGE };
+  const meForNewToken = ({ headers }: FakeRequest) =>
+    headers.authorization === `Bearer ${aToken('new')}` ? { body: me } : { status: 401 };
 
-  test.each<[string, number, Record<string, FakeAnswer>, string | null, string | null]>([
+  test.each<[string, number, Parameters<typeof serve>[0], string | null, string | null]>([
     ['confirmed', good, { [ME]: { body: me } }, '7', 'old'],
     ['confirmed after a refresh', dead, { [ME]: { body: me }, [REFRESH]: NEW }, '7', 'new'],
     ['without network', good, {}, '7-cached', 'old'],
@@ -85,7 +95,9 @@ describe('a start', () => {
       'new',
     ],
     ['that no refresh could renew', dead, { [ME]: { status: 401 }, [REFRESH]: DOWN }, '7-cached', 'old'],
-    ['whose profile is refused', good, { [ME]: { status: 401 } }, null, null],
+    ['whose token the server has dropped', good, { [ME]: meForNewToken, [REFRESH]: NEW }, '7', 'new'],
+    ['whose dropped token none can replace now', good, { [ME]: { status: 401 } }, '7-cached', 'old'],
+    ['whose new token is refused too', good, { [ME]: { status: 401 }, [REFRESH]: NEW }, null, null],
     ['whose refresh is refused', dead, { [REFRESH]: { status: 403 } }, null, null],
   ])('of a session %s', async (_case, livesForMs, routes, id, token) => {
     await setTokens(tokens('old', livesForMs));
@@ -101,6 +113,8 @@ describe('a start', () => {
     expect((await getTokens())?.accessToken ?? null).toBe(token && aToken(token));
     expect((await getCachedMe())?.id ?? null).toBe(id);
     expect(services.registerPush).toHaveBeenCalledTimes(id === '7' ? 1 : 0);
+    // Or the phone would go on showing the messages of a user who is signed out.
+    expect(services.unregisterPush).toHaveBeenCalledTimes(id ? 0 : 1);
   });
 
   test('without a session asks nobody', async () => {
@@ -227,6 +241,31 @@ test.each([
   expect(services.trackRegistration).toHaveBeenCalledTimes(isNew ? 1 : 0);
 });
 
+test.each<[string, FakeAnswer, number]>([
+  ['cannot be had', { status: 500, body: { message: 'Something broke on our side.' } }, 3],
+  ['is refused', { status: 401 }, 1],
+])('a sign-in whose profile %s keeps no tokens', async (_case, answer, requests) => {
+  jest.useFakeTimers();
+  const asked = serve({ [ME]: answer });
+  const store = makeStore();
+  const failed = expect(store.dispatch(completeSignIn(tokenAnswer('a')))).rejects.toThrow();
+  await jest.advanceTimersByTimeAsync(5000);
+  await failed;
+  expect(asked).toHaveLength(requests);
+  expect([auth(store).session, await getTokens(), getInMemoryAccessToken()]).toEqual([null, null, undefined]);
+});
+
+test('a line that breaks for a moment behind the code does not cost the sign-in', async () => {
+  jest.useFakeTimers();
+  const answers: FakeAnswer[] = [OFFLINE, { body: me }];
+  serve({ [ME]: () => answers.shift() ?? OFFLINE });
+  const store = makeStore();
+  const done = store.dispatch(completeSignIn(tokenAnswer('a')));
+  await jest.advanceTimersByTimeAsync(1000);
+  await done;
+  expect(auth(store).session?.me.id).toBe('7');
+});
+
 test('a sign-in answer without tokens replaces none', async () => {
   const held = tokens('old', 1000);
   await setTokens(held);
@@ -263,6 +302,41 @@ describe('a sign-out', () => {
       null,
       undefined,
     ]);
+  });
+
+  test('holds when the app is closed before it is through', async () => {
+    const store = await signedInStore();
+    const requests = serve({ [SIGN_OUT]: {}, [ME]: { body: me }, [REFRESH]: { body: tokenAnswer('new') } });
+    services.unregisterPush.mockReturnValueOnce(NEVER);
+    jest.useFakeTimers(); // which stop with the app
+    void store.dispatch(signOut());
+    await ensureFreshAccessToken({ force: true }); // for a request that was still under way
+
+    const nextRun = makeStore();
+    await nextRun.dispatch(hydrateAuth());
+    expect(auth(nextRun)).toMatchObject({ session: null, isHydrating: false });
+    expect([await getTokens(), await getCachedMe(), getInMemoryAccessToken()]).toEqual([
+      null,
+      null,
+      undefined,
+    ]);
+    expect(services.unregisterPush).toHaveBeenCalledTimes(2);
+    expect(requests.at(-1)).toMatchObject({ route: SIGN_OUT, body: { refreshToken: 'refresh-new' } });
+
+    await nextRun.dispatch(completeSignIn(tokenAnswer('b')));
+    const thirdRun = makeStore();
+    await thirdRun.dispatch(hydrateAuth());
+    expect(auth(thirdRun).session?.me.id).toBe('7');
+  });
+
+  test('ends the newest refresh token, not the one that the push request has used up', async () => {
+    const store = await signedInStore();
+    services.unregisterPush.mockImplementationOnce(
+      async () => void (await ensureFreshAccessToken({ force: true })),
+    );
+    const requests = serve({ [REFRESH]: { body: tokenAnswer('new') }, [SIGN_OUT]: {} });
+    await store.dispatch(signOut());
+    expect(requests.map(({ body }) => body.refreshToken)).toEqual(['refresh-a', 'refresh-new']);
   });
 
   test('does not wait for a server that is silent', async () => {

@@ -1,9 +1,10 @@
-import { ApiError } from '@/core/errors';
+import { ApiError, RequestTimeoutError } from '@/core/errors';
 import { readNumberOrNull, type UnknownRecord } from '@/core/read';
 import { userApi } from '@/core/requestCache';
 import {
   clearUserMemories,
   getSessionNo,
+  onSignOut,
   reportSessionRejected,
   setInMemoryAccessToken,
   type AuthTokens,
@@ -30,7 +31,7 @@ import { withDeadline } from '@/core/store/deadline';
 import { resetFootballLive, resetMatchLive, resetRealtime } from '@/core/store/live';
 import { resetPortfolioWarm } from '@/core/store/ui';
 
-import { getAuthClient } from './authClient';
+import { createAuthClient, getAuthClient } from './authClient';
 import { AuthTransportError, otpRetryAfterSec, postAuthJson, readAuthAnswer } from './authTransport';
 import { buildRiskAuthFields } from './deviceRisk';
 import { normalizeEmail } from './email';
@@ -45,15 +46,19 @@ import {
 import { sessionServices } from './sessionServices';
 import {
   AuthRefreshError,
+  endAtServer,
   endSession,
   ensureFreshAccessToken,
   getCachedMe,
   getTokens,
+  hasLeft,
   isMe,
   isRejection,
+  noteLeaving,
   setCachedMe,
   setTokens,
   tokensFromResponse,
+  withAccessToken,
 } from './tokenStore';
 
 /** A start does not wait longer for the server; the app then opens with what the phone knows. */
@@ -69,10 +74,24 @@ export interface SignInResult {
   affiliateApplied?: boolean;
 }
 
-async function loadMe(): Promise<Me> {
-  const me = await getAuthClient().users.me();
+async function loadMe(client = getAuthClient()): Promise<Me> {
+  const me = await client.users.me();
   if (!isMe(me)) throw new AuthTransportError();
   return me;
+}
+
+/** Behind a code that works once: a line that breaks for a moment must not cost the user the next one. */
+async function insist<Answer>(
+  ask: () => Promise<Answer>,
+  [pauseMs, ...later]: number[] = [1000, 2000],
+): Promise<Answer> {
+  try {
+    return await ask();
+  } catch (error) {
+    if (pauseMs === undefined || isRejection(error) || error instanceof RequestTimeoutError) throw error;
+  }
+  await new Promise((resolve) => setTimeout(resolve, pauseMs));
+  return insist(ask, later);
 }
 
 /** Restores the session of the last run. */
@@ -80,18 +99,27 @@ export const hydrateAuth = (): AppThunk<Promise<void>> => async (dispatch, getSt
   dispatch(setAuthHydrating(true));
   try {
     const stored = await getTokens();
-    setInMemoryAccessToken(stored?.accessToken ?? null);
     if (!stored) {
+      setInMemoryAccessToken(null);
       dispatch(setSession(null));
       return;
     }
+    if (await hasLeft()) {
+      await endSession();
+      endAtServer(stored);
+      dispatch(setSession(null));
+      freePhone();
+      return;
+    }
+    setInMemoryAccessToken(stored.accessToken);
 
     const cachedMe = await getCachedMe();
     const mine = getSessionNo();
     const confirmed = confirmSession(stored, cachedMe);
     const apply = ({ session, isConfirmed }: RestoredSession) => {
       dispatch(setSession(session));
-      if (session && isConfirmed) sessionServices.registerPush(session.tokens.accessToken);
+      if (!session) freePhone();
+      else if (isConfirmed) sessionServices.registerPush(session.tokens.accessToken);
     };
     try {
       apply(await withDeadline(confirmed, START_DEADLINE_MS));
@@ -110,6 +138,9 @@ export const hydrateAuth = (): AppThunk<Promise<void>> => async (dispatch, getSt
   }
 };
 
+/** Else the last user's messages would go on showing. */
+const freePhone = () => void sessionServices.unregisterPush(null).catch(() => {});
+
 interface RestoredSession {
   /** Null when the server has ended it. */
   session: AuthSession | null;
@@ -124,22 +155,13 @@ const offlineSession = (tokens: AuthTokens, cachedMe: Me | null): RestoredSessio
 const ENDED: RestoredSession = { session: null, isConfirmed: false };
 
 async function confirmSession(stored: AuthTokens, cachedMe: Me | null): Promise<RestoredSession> {
-  let tokens = stored;
-  let hasWorkingToken = true;
   try {
-    tokens = await ensureFreshAccessToken();
+    const session = await withAccessToken(async (tokens) => ({ tokens, me: await loadMe() }), isRejection);
+    await setCachedMe(session.me).catch(() => {});
+    return { session, isConfirmed: true };
   } catch (error) {
     if (error instanceof AuthRefreshError) return ENDED;
-    hasWorkingToken = false;
-  }
-
-  try {
-    const me = await loadMe();
-    await setCachedMe(me).catch(() => {});
-    return { session: { tokens, me }, isConfirmed: true };
-  } catch (error) {
-    // Of a token that ran out while no new one could be had, a refusal says nothing about the session.
-    if (!isRejection(error) || !hasWorkingToken) return offlineSession(tokens, cachedMe);
+    if (!isRejection(error)) return offlineSession((await getTokens()) ?? stored, cachedMe);
     await endSession();
     reportSessionRejected();
     return ENDED;
@@ -210,7 +232,9 @@ export const verifyOtp =
         }
         throw error;
       });
-      return await dispatch(completeSignIn(await readAuthAnswer(response)));
+      const result = await dispatch(completeSignIn(await readAuthAnswer(response)));
+      isProvenByCode = true;
+      return result;
     } finally {
       dispatch(setAuthLoading(false));
     }
@@ -218,7 +242,15 @@ export const verifyOtp =
 
 const readFlagOrNothing = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
 
-/** The last step of every sign-in: by code, by PIN and by PIN reset. */
+let isProvenByCode = false;
+onSignOut(() => {
+  isProvenByCode = false;
+});
+
+/** Whether the account's owner has shown, in this run of the app, that codes reach them. */
+export const hasSignedInByCode = () => isProvenByCode;
+
+/** The last step of every sign-in: by code, by PIN and by PIN reset. Without a profile nobody is signed in. */
 export const completeSignIn =
   (answer: UnknownRecord): AppThunk<Promise<SignInResult>> =>
   async (dispatch) => {
@@ -227,8 +259,10 @@ export const completeSignIn =
     const affiliateApplied = readFlagOrNothing(answer.affiliateApplied);
     const isNewAccount = referralApplied !== undefined;
 
+    const me = await insist(() => loadMe(createAuthClient(tokens)));
     await setTokens(tokens);
     setInMemoryAccessToken(tokens.accessToken);
+    await setCachedMe(me).catch(() => {});
 
     // A code that cannot be deleted is offered once more at worst; that is no reason to refuse the sign-in.
     await clearPendingAffiliateCode().catch(() => {});
@@ -236,8 +270,6 @@ export const completeSignIn =
     dispatch(setOfferReferralClaim(offerClaim));
     if (!offerClaim) await clearPendingReferralCode().catch(() => {});
 
-    const me = await loadMe();
-    await setCachedMe(me).catch(() => {});
     if (isNewAccount) dispatch(setPinSetupPending(true));
     dispatch(setSession({ tokens, me }));
 
@@ -250,7 +282,7 @@ export const completeSignIn =
 /** Loads the profile anew, for instance after a contact was linked. */
 export const refreshSessionMe = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const mine = getSessionNo();
-  const me = await loadMe();
+  const me = await insist(() => withAccessToken(() => loadMe(), isRejection));
   if (mine !== getSessionNo() || !selectAuthSession(getState())) return;
   await setCachedMe(me).catch(() => {});
   const session = selectAuthSession(getState());
@@ -263,12 +295,13 @@ export const signOut = (): AppThunk<Promise<void>> => async (dispatch, getState)
   if (session) sessionServices.trackEvent('signed_out');
   dispatch(setAuthLoading(true));
   try {
-    const stored = await getTokens();
-    const accessToken = stored?.accessToken ?? session?.tokens.accessToken ?? null;
+    await noteLeaving();
+    const accessToken = (await getTokens())?.accessToken ?? session?.tokens.accessToken ?? null;
     // First, while the token still works: a phone that stays registered shows the next user this one's messages.
     await withDeadline(sessionServices.unregisterPush(accessToken), SIGN_OUT_DEADLINE_MS).catch(() => {});
-    await withDeadline(endAtServer(stored), SIGN_OUT_DEADLINE_MS).catch(() => {});
+    const newest = await getTokens(); // that request may have renewed them
     await endSession();
+    if (newest) endAtServer(newest);
 
     // From here on without a pause: a screen that draws in between would load again without a user.
     clearUserMemories();
@@ -283,9 +316,6 @@ export const signOut = (): AppThunk<Promise<void>> => async (dispatch, getState)
     dispatch(setAuthLoading(false));
   }
 };
-
-const endAtServer = async (stored: AuthTokens | null) =>
-  getAuthClient().auth.signOut(stored ? { refreshToken: stored.refreshToken } : {});
 
 /** Renews the tokens when the app comes back to the foreground. Failures are for the requests that need a token. */
 export const refreshSessionOnForeground = (): AppThunk<Promise<void>> => async (dispatch, getState) => {

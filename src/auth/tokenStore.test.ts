@@ -34,6 +34,7 @@ jest.mock('./secureStorage', () => {
 });
 
 const REFRESH = 'POST /v1/auth/refresh';
+const SIGN_OUT = 'POST /v1/auth/sign-out';
 const rejected = jest.fn();
 onSessionRejected(rejected);
 
@@ -126,11 +127,11 @@ test('a used refresh token is never sent again, whenever a request comes', async
 });
 
 test.each([
-  ['new tokens', { body: tokenAnswer('late') }],
-  ['a refusal', { status: 401 }],
-])('a refresh that answers %s after the sign-out brings nothing back', async (_case, answer) => {
+  ['new tokens', { body: tokenAnswer('late') }, [[SIGN_OUT, 'refresh-late']]],
+  ['a refusal', { status: 401 }, []],
+])('a refresh that answers %s after the sign-out brings nothing back', async (_case, answer, ended) => {
   const refresh = later();
-  serve({ [REFRESH]: refresh.answer });
+  const requests = serve({ [REFRESH]: refresh.answer, [SIGN_OUT]: {} });
   await setTokens(tokens('old', 0));
   const waiting = ensureFreshAccessToken().catch((error: unknown) => error);
   await settled();
@@ -139,6 +140,8 @@ test.each([
   expect(await waiting).toBeInstanceOf(AuthRefreshUnavailableError);
   expect([await getTokens(), getInMemoryAccessToken()]).toEqual([null, undefined]);
   expect(rejected).not.toHaveBeenCalled();
+  // The new session ends at the server as well: the sign-out knew only the old token.
+  expect(requests.slice(1).map(({ route, body }) => [route, body.refreshToken])).toEqual(ended);
 });
 
 test('the next user neither waits for the refresh of the last one nor suffers from it', async () => {

@@ -9,7 +9,6 @@ import {
   type EnsureFreshAccessToken,
 } from '@/core/session';
 import type { Me } from '@/core/store/auth';
-import { withDeadline } from '@/core/store/deadline';
 
 import { createAuthClient } from './authClient';
 import { VelunAuthError } from './authService';
@@ -19,6 +18,7 @@ import { deleteSecureItem, getSecureItem, setSecureItem } from './secureStorage'
 
 export const AUTH_TOKENS_STORAGE_KEY = 'velun_auth_tokens_v1';
 export const AUTH_ME_STORAGE_KEY = 'velun_auth_me_v1';
+const LEAVING_STORAGE_KEY = 'velun_leaving_v1';
 
 /** A token that ends this soon is renewed first, since it might not live through the request. */
 export const REFRESH_SKEW_MS = 30_000;
@@ -27,7 +27,7 @@ export const REFRESH_SKEW_MS = 30_000;
  * Longer than any gateway waits for its server: a server that is merely slow may have replaced the refresh token
  * already, and asking again with the old one would end the session.
  */
-const REFRESH_DEADLINE_MS = 60_000;
+const REFRESH_TIMEOUT_MS = 60_000;
 
 /** The session is gone: nothing is stored, or the server no longer takes its refresh token. */
 export class AuthRefreshError extends Error {
@@ -41,6 +41,8 @@ export class AuthRefreshError extends Error {
 /** No new token can be had now; the session may still be good. */
 export class AuthRefreshUnavailableError extends Error {
   override name = 'AuthRefreshUnavailableError';
+  /** What the user is told of: no answer. */
+  readonly status = 0;
 
   constructor(message = 'Session refresh unavailable') {
     super(message);
@@ -72,15 +74,27 @@ const writeTokens = ({ accessToken, refreshToken, expiresAtMs }: AuthTokens) =>
 /** Begins a session with these tokens. */
 export async function setTokens(tokens: AuthTokens): Promise<void> {
   changeSession();
-  await writeInTurn(() => writeTokens(tokens));
+  await writeInTurn(async () => {
+    await deleteSecureItem(LEAVING_STORAGE_KEY).catch(() => {});
+    await writeTokens(tokens);
+  });
 }
 
 /** Ends the session on this device, the cached profile included. */
 export async function clearTokens(): Promise<void> {
   changeSession();
-  const entries = [AUTH_TOKENS_STORAGE_KEY, AUTH_ME_STORAGE_KEY];
-  await writeInTurn(() => Promise.allSettled(entries.map(deleteSecureItem)));
+  const clear = async () => {
+    await Promise.all([AUTH_TOKENS_STORAGE_KEY, AUTH_ME_STORAGE_KEY].map(deleteSecureItem));
+    await deleteSecureItem(LEAVING_STORAGE_KEY); // last: it stays where something could not be deleted
+  };
+  await writeInTurn(() => clear().catch(() => {}));
 }
+
+/** Notes that the user logs out. Telling the servers takes a while, and the app may be closed meanwhile. */
+export const noteLeaving = () => setSecureItem(LEAVING_STORAGE_KEY, '1').catch(() => {});
+
+/** Whether the user had logged out when the last run of the app ended. */
+export const hasLeft = async () => (await getSecureItem(LEAVING_STORAGE_KEY)) !== null;
 
 /** Whether an answer is a profile at all; its fields are the server's affair. */
 export const isMe = (value: unknown): value is Me => isRecord(value) && 'id' in value;
@@ -106,6 +120,25 @@ export function tokensFromResponse(answer: unknown): AuthTokens {
     throw new AuthTransportError();
   }
   return { accessToken, refreshToken, expiresAtMs: Date.now() + expiresIn * 1000 };
+}
+
+/**
+ * Runs a request of the signed-in user, and once more with a new token where the server refuses the one we hold: it may
+ * drop a token before its time.
+ */
+export async function withAccessToken<Answer>(
+  ask: (tokens: AuthTokens) => Promise<Answer>,
+  isTokenRefused: (error: unknown) => boolean,
+): Promise<Answer> {
+  const mine = getSessionNo();
+  const tokens = await ensureFreshAccessToken();
+  try {
+    return await ask(tokens);
+  } catch (error) {
+    // After a sign-out the new token would be the next user's.
+    if (!isTokenRefused(error) || mine !== getSessionNo()) throw error;
+  }
+  return ask(await ensureFreshAccessToken({ force: true }));
 }
 
 interface Refresh {
@@ -164,15 +197,15 @@ function startRefresh(stored: AuthTokens): Refresh {
 
 async function takeTurn(stored: AuthTokens, earlier?: Promise<unknown>): Promise<AuthTokens> {
   const mine = getSessionNo();
+  // That of a session which has ended meanwhile: its answer counts for nothing, but one request at a time is the rule.
+  await earlier?.catch(() => {});
+  return oneTabAtATime(() => exchangeTokens(stored, mine));
+}
+
+async function exchangeTokens(stored: AuthTokens, mine: number): Promise<AuthTokens> {
   const assertCurrent = () => {
     if (mine !== getSessionNo()) throw new AuthRefreshUnavailableError();
   };
-  // That of a session which has ended meanwhile: its answer counts for nothing, but one request at a time is the rule.
-  await earlier?.catch(() => {});
-  return oneTabAtATime(() => exchangeTokens(stored, assertCurrent));
-}
-
-async function exchangeTokens(stored: AuthTokens, assertCurrent: () => void): Promise<AuthTokens> {
   /** What another tab has got for the same refresh token. */
   const findRenewed = async () => {
     const current = await getTokens();
@@ -186,9 +219,11 @@ async function exchangeTokens(stored: AuthTokens, assertCurrent: () => void): Pr
   if (renewed) return renewed;
   try {
     const { refreshToken } = stored;
-    const answer = await withDeadline(createAuthClient().auth.refresh({ refreshToken }), REFRESH_DEADLINE_MS);
-    const tokens = tokensFromResponse(answer);
+    const client = createAuthClient({ timeoutMs: REFRESH_TIMEOUT_MS });
+    const tokens = tokensFromResponse(await client.auth.refresh({ refreshToken }));
     await writeInTurn(async () => {
+      // The sign-out could name the server only the old refresh token, which no longer ends anything.
+      if (mine !== getSessionNo()) endAtServer(tokens);
       assertCurrent();
       await writeTokens(tokens);
     });
@@ -212,6 +247,13 @@ async function exchangeTokens(stored: AuthTokens, assertCurrent: () => void): Pr
  */
 export const isRejection = (error: unknown): boolean =>
   error instanceof VelunAuthError && [401, 403].includes(error.status) && !/^\s*</.test(error.body);
+
+/** Tells the server that nobody has these tokens any more, if it can be told. */
+export function endAtServer({ accessToken, refreshToken }: AuthTokens): void {
+  createAuthClient({ accessToken })
+    .auth.signOut({ refreshToken })
+    .catch(() => {});
+}
 
 /** Forgets the tokens, in memory and on the device. */
 export async function endSession(): Promise<void> {

@@ -26,6 +26,16 @@ export class MaintenanceBlockedError extends ApiError {
 }
 
 export const NETWORK_REQUEST_FAILED_MESSAGE = 'Network request failed, please check your network';
+
+/** A request that had no whole answer within its time. The server may have got it all the same. */
+export class RequestTimeoutError extends ApiError {
+  override name = 'RequestTimeoutError';
+
+  constructor() {
+    super(NETWORK_REQUEST_FAILED_MESSAGE, 0);
+  }
+}
+
 const GENERIC_MESSAGE = 'Something went wrong. Please try again.';
 
 const MAX_DEPTH = 8;

@@ -1,3 +1,4 @@
+import { fetchInTime } from './fetchInTime';
 import { readRecord } from './read';
 
 /** Not the app-wide error of the same name: this client knows nothing of maintenance, sessions or users. */
@@ -37,7 +38,7 @@ export function createJsonClient({
     if (accessToken) headers.set('Authorization', `Bearer ${accessToken}`);
 
     const url = path.startsWith('/') ? base + path : `${base}/${path}`;
-    const attempt = () => send(url, { ...init, headers, credentials, cache: 'no-store' });
+    const attempt = () => fetchInTime(send, url, { ...init, headers, credentials, cache: 'no-store' });
     const first = await attempt();
     const response = first.status === 304 ? await attempt() : first;
     const { status, ok } = response;

@@ -59,6 +59,21 @@ test('subscribers hear of changes only, the status poll of every maintenance ans
   expect(changed).toHaveBeenCalledTimes(2);
 });
 
+test('an answer that was on its way when the gate opened does not close it again', async () => {
+  let answer: (response: Response) => void = () => {};
+  send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  const late = gatedFetch('http://localhost/');
+  setMaintenanceGate({ active: true, notice: null });
+  clearMaintenanceGate();
+  answer(maintenance({}));
+  await (await late).text();
+  expect(getMaintenanceGate().active).toBe(false);
+
+  send.mockResolvedValueOnce(maintenance({}));
+  await (await gatedFetch('http://localhost/')).text();
+  expect(getMaintenanceGate().active).toBe(true);
+});
+
 test('a closed gate without a notice has a message of its own', () => {
   setMaintenanceGate({ active: true, notice: { message: null, eta: null } });
   expect(assertMaintenanceOpen).toThrow('The app is under maintenance.');

@@ -23,6 +23,11 @@ export const getMaintenanceGate = gate.get;
 export const subscribeMaintenanceGate = gate.subscribe;
 export const useMaintenanceGate = () => useModuleStore(gate);
 
+let openingNo = 0;
+
+/** Goes up each time the gate opens. Kept from when a request is sent, it tells whether its answer is still news. */
+export const getMaintenanceOpeningNo = () => openingNo;
+
 /** Keeps the held value when the new one says the same, so that nobody is told of nothing. */
 export function setMaintenanceGate(next: MaintenanceGate): void {
   const held = gate.get();
@@ -30,7 +35,9 @@ export function setMaintenanceGate(next: MaintenanceGate): void {
     next.active === held.active &&
     next.notice?.message === held.notice?.message &&
     next.notice?.eta === held.notice?.eta;
-  if (!same) gate.set(next.active ? next : OPEN);
+  if (same) return;
+  if (!next.active) openingNo += 1;
+  gate.set(next.active ? next : OPEN);
 }
 
 export const clearMaintenanceGate = () => setMaintenanceGate(OPEN);
@@ -50,23 +57,26 @@ export function nonBlankText(value: unknown): string | null {
   return typeof value === 'string' ? value.trim() || null : null;
 }
 
-function isMaintenanceBody(body: unknown): body is Record<string, unknown> {
-  return isRecord(body) && body.code === MAINTENANCE_CODE;
+/** What a server in maintenance says in place of an answer; null when this is something else. */
+export function readMaintenanceNotice(body: unknown): MaintenanceNotice | null {
+  if (!isRecord(body) || body.code !== MAINTENANCE_CODE) return null;
+  return { message: nonBlankText(body.message), eta: nonBlankText(body.eta) };
 }
 
 export function isMaintenanceError(value: unknown): boolean {
-  return value instanceof ApiError && isMaintenanceBody(value.body);
+  return value instanceof ApiError && readMaintenanceNotice(value.body) !== null;
 }
 
-/** Closes the gate when this is a maintenance answer. It reads a copy, so the caller may still read the body. */
-export function observeMaintenanceResponse(response: Response): void {
+/**
+ * Closes the gate when this is a maintenance answer. It reads a copy, so the caller may still read the body.
+ * `sentAtOpeningNo` is from before the request was sent: an answer that was on its way when the gate opened is old.
+ */
+export function observeMaintenanceResponse(response: Response, sentAtOpeningNo: number): void {
   if (response.status !== 503) return;
   const closeGate = (body: unknown) => {
-    if (!isMaintenanceBody(body)) return;
-    setMaintenanceGate({
-      active: true,
-      notice: { message: nonBlankText(body.message), eta: nonBlankText(body.eta) },
-    });
+    const notice = readMaintenanceNotice(body);
+    if (!notice || sentAtOpeningNo !== openingNo) return;
+    setMaintenanceGate({ active: true, notice });
     requestMaintenanceRecheck();
   };
   // A body that is no JSON is another kind of failure, which the caller reports.

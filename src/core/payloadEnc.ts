@@ -1,3 +1,4 @@
+import { fetchInTime } from './fetchInTime';
 import { isRecord } from './read';
 import { requestPath } from './requestPath';
 import { isPayloadEncEnabled } from './settings';
@@ -18,21 +19,30 @@ function isCleartext(method: string, path: string | null): boolean {
 }
 
 /**
- * Fetch for the user API that seals the body of the request and opens that of the answer. In a build without payload
- * encryption it is the plain fetch.
+ * Fetch for the user API, with a limit on its time. It seals the body of the request and opens that of the answer,
+ * unless the build goes without payload encryption.
  */
-export async function payloadEncFetch(resource: RequestInfo | URL, init?: RequestInit): Promise<Response> {
-  const method = (init?.method ?? 'GET').toUpperCase();
-  if (!isPayloadEncEnabled() || isCleartext(method, requestPath(resource))) return fetch(resource, init);
+export function payloadEncFetch(
+  resource: RequestInfo | URL,
+  init?: RequestInit,
+  timeoutMs?: number,
+): Promise<Response> {
+  const isClear = !isPayloadEncEnabled() || isCleartext(methodOf(init), requestPath(resource));
+  return fetchInTime(isClear ? fetch : fetchSealed, resource, init, timeoutMs);
+}
 
+const methodOf = (init?: RequestInit) => (init?.method ?? 'GET').toUpperCase();
+
+async function fetchSealed(resource: RequestInfo | URL, init: RequestInit): Promise<Response> {
+  const method = methodOf(init);
   // Loaded here: the curve arithmetic is a large download and costs a cheap phone a moment, and most builds never need it.
   const { emptyHttpPlaintext, prepareHttpRequest } = await import('./payloadCrypto');
   const bodiless = method === 'GET' || method === 'HEAD';
-  const plaintext = bodiless ? null : await bytesOf(init?.body);
+  const plaintext = bodiless ? null : await bytesOf(init.body);
   const { envelope, openResponse } = prepareHttpRequest(plaintext ?? emptyHttpPlaintext());
 
   const sealed = JSON.stringify(envelope);
-  const headers = new Headers(init?.headers);
+  const headers = new Headers(init.headers);
   headers.set('X-Velun-Enc', '1');
   headers.set(bodiless ? REQUEST_HEADER : 'Content-Type', bodiless ? sealed : 'application/json');
   return openAnswer(

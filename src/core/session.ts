@@ -47,7 +47,10 @@ export const reportSessionRejected = rejected.emit;
 
 const clearings = new Set<() => void>();
 
-/** For every module that remembers something of the user: `clear` runs at each sign-out. */
+/**
+ * For every module that remembers something of the user: `clear` runs at each sign-out. What may stay on the phone is
+ * the device's own: its preferences, its install id, and the key with which its last account signs in by PIN.
+ */
 export function onSignOut(clear: () => void): void {
   clearings.add(clear);
 }

@@ -1,5 +1,10 @@
 import { ApiError, coerceErrorMessageText } from './errors';
-import { assertMaintenanceOpen, isOrderCancelRequest, observeMaintenanceResponse } from './maintenanceGate';
+import {
+  assertMaintenanceOpen,
+  getMaintenanceOpeningNo,
+  isOrderCancelRequest,
+  observeMaintenanceResponse,
+} from './maintenanceGate';
 import { v1Service, type OperationSchema } from './operations';
 import { payloadEncFetch } from './payloadEnc';
 import { pick, readAmountOrNull, readRecord } from './read';
@@ -21,16 +26,17 @@ export async function userApiFetch(input: string | URL, init?: RequestInit): Pro
     } catch {
       // Signed out, or no token to be had now: whether the request needs one is for the server to say.
     }
-    return payloadEncFetch(input, { ...init, headers });
+    const openingNo = getMaintenanceOpeningNo();
+    const response = await payloadEncFetch(input, { ...init, headers });
+    observeMaintenanceResponse(response, openingNo);
+    return response;
   };
 
   const mine = getSessionNo();
   const first = await attempt(false);
   // Sent again after a sign-out, an order would be placed with the next user's token.
   const mayRepeat = first.status === 401 && mine === getSessionNo();
-  const response = mayRepeat ? await attempt(true) : first;
-  observeMaintenanceResponse(response);
-  return response;
+  return mayRepeat ? attempt(true) : first;
 }
 
 type PathNames<Url extends string> = Url extends `${string}{${infer Name}}${infer Rest}`

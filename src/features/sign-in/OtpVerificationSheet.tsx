@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, type View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { WEB_APP_MAX_WIDTH } from '@/theme/layout';
@@ -56,6 +56,12 @@ export function OtpVerificationSheet({
     if (isWrong) input.current?.focusFirst();
   }, [isWrong]);
 
+  // A browser would give the focus that the full code lets go to the backdrop, and Enter would close the sheet.
+  const verify = useRef<View>(null);
+  useEffect(() => {
+    if (ready) verify.current?.focus();
+  }, [ready]);
+
   return (
     <Modal transparent statusBarTranslucent animationType="slide" onRequestClose={onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
@@ -98,6 +104,7 @@ export function OtpVerificationSheet({
             />
             {error && <OtpErrorLine error={error} />}
             <Button
+              ref={verify}
               title={t('auth.verifyOtp')}
               size="lg"
               disabled={!ready}

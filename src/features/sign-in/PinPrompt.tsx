@@ -1,7 +1,9 @@
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import {
   changePin,
+  mayAddEmailToReset,
   rememberDeviceWithPin,
   resetPinSignedIn,
   sendPinResetSignedIn,
@@ -10,6 +12,7 @@ import { useAppDispatch } from '@/core/store';
 import { useAuthLoading } from '@/core/store/auth';
 import { Button } from '@/ui/buttons/Button';
 
+import { EmailLinkPrompt } from './EmailLinkPrompt';
 import { PinFlowBody } from './PinFlowBody';
 import { PromptCard } from './PromptCard';
 import { usePinFlow } from './usePinFlow';
@@ -26,18 +29,38 @@ interface Props {
 export function PinPrompt({ mode, onDone, onClose, onLogout }: Props) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
+  const [addsEmail, setAddsEmail] = useState(false);
+
+  const sendReset = async () => {
+    try {
+      return await dispatch(sendPinResetSignedIn());
+    } catch (error) {
+      if (!dispatch(mayAddEmailToReset(error))) throw error;
+      setAddsEmail(true);
+      return null;
+    }
+  };
   const flow = usePinFlow({
     start: mode === 'remember' ? 'enter' : 'current',
     actions: {
       check: (pin) => dispatch(rememberDeviceWithPin(pin)),
       change: (currentPin, newPin) => dispatch(changePin(currentPin, newPin)),
-      sendReset: () => dispatch(sendPinResetSignedIn()),
+      sendReset,
       reset: (code, newPin) => dispatch(resetPinSignedIn(code, newPin)),
     },
     onDone,
   });
   const signingOut = useAuthLoading();
   const busy = flow.busy || signingOut;
+
+  if (addsEmail) {
+    const close = () => setAddsEmail(false);
+    const goOn = () => {
+      close();
+      void flow.startReset();
+    };
+    return <EmailLinkPrompt body={t('auth.pinResetAddEmail')} onLinked={goOn} onClose={close} />;
+  }
 
   return (
     <PromptCard onClose={onClose}>

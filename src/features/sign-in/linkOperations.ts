@@ -1,8 +1,7 @@
-import { postAuthJson, readAuthAnswer } from '@/auth/authTransport';
-import { buildRiskAuthFields } from '@/auth/deviceRisk';
+import { readAuthAnswer } from '@/auth/authTransport';
 import { normalizeEmail } from '@/auth/email';
 import { refreshSessionMe } from '@/auth/sessionOperations';
-import { ensureFreshAccessToken } from '@/auth/tokenStore';
+import { postSignedIn } from '@/auth/signedInRequest';
 import { readNumberOrNull } from '@/core/read';
 import type { AppThunk } from '@/core/store';
 import { normalizePhoneToE164 } from '@/core/store/phone';
@@ -12,15 +11,10 @@ export interface LinkCodeSent {
   resendAfterSec?: number;
 }
 
-async function postSignedIn(path: string, contact: { email: string } | { phone: string }, code?: string) {
-  const [{ accessToken }, risk] = await Promise.all([
-    ensureFreshAccessToken(),
-    buildRiskAuthFields('verify'),
-  ]);
-  const body = { ...contact, ...(code !== undefined && { code }), ...('phone' in contact && risk.body) };
-  const headers = { ...risk.headers, Authorization: `Bearer ${accessToken}` };
+async function postContact(path: string, contact: { email: string } | { phone: string }, code?: string) {
   const failureLabel = code === undefined ? 'Send OTP failed' : 'Verify OTP failed';
-  return postAuthJson(path, body, headers, failureLabel);
+  const fields = { ...contact, ...(code !== undefined && { code }) };
+  return postSignedIn(path, fields, failureLabel, { withDevice: 'phone' in contact });
 }
 
 const readSent = async (response: Response): Promise<LinkCodeSent> => {
@@ -34,18 +28,18 @@ const readSent = async (response: Response): Promise<LinkCodeSent> => {
 export const sendEmailLinkOtp =
   (email: string): AppThunk<Promise<LinkCodeSent>> =>
   async () =>
-    readSent(await postSignedIn('/v1/auth/email/link/send', { email: normalizeEmail(email) }));
+    readSent(await postContact('/v1/auth/email/link/send', { email: normalizeEmail(email) }));
 
 export const sendPhoneLinkOtp =
   (digits: string): AppThunk<Promise<LinkCodeSent>> =>
   async () =>
-    readSent(await postSignedIn('/v1/auth/phone/link/send', { phone: normalizePhoneToE164(digits) }));
+    readSent(await postContact('/v1/auth/phone/link/send', { phone: normalizePhoneToE164(digits) }));
 
 /** Done when the profile names the new address. */
 export const verifyEmailLinkOtp =
   (email: string, code: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    await postSignedIn('/v1/auth/email/link/verify', { email: normalizeEmail(email) }, code);
+    await postContact('/v1/auth/email/link/verify', { email: normalizeEmail(email) }, code);
     await dispatch(refreshSessionMe());
   };
 
@@ -53,6 +47,6 @@ export const verifyEmailLinkOtp =
 export const verifyPhoneLinkOtp =
   (digits: string, code: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    await postSignedIn('/v1/auth/phone/link/verify', { phone: normalizePhoneToE164(digits) }, code);
+    await postContact('/v1/auth/phone/link/verify', { phone: normalizePhoneToE164(digits) }, code);
     await dispatch(refreshSessionMe());
   };

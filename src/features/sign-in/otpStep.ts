@@ -1,5 +1,6 @@
 /** What every screen that asks for a one-time code has in common. */
-import { ApiError, coerceErrorMessageText, getErrorMessage } from '@/core/errors';
+import { isWrongCode, refusalText } from '@/auth/authTransport';
+import { ApiError, getErrorMessage } from '@/core/errors';
 
 export const OTP_LENGTH = 6;
 /** Until a code may be sent again, where the server names no time. */
@@ -12,20 +13,8 @@ export type OtpStepError =
 
 /** Null when the code was simply wrong. */
 export function otpVerifyFailureMessage(error: unknown): string | null {
-  if (!(error instanceof ApiError)) return getErrorMessage(error);
-  const text = coerceErrorMessageText(parseOrKeep(error.body)).trim();
-  if (error.status === 401 && text === 'Invalid code') return null;
-  // Not of the error itself: its own message names the request, which tells the user nothing.
-  return getErrorMessage(new Error(text));
-}
-
-function parseOrKeep(body: unknown): unknown {
-  if (typeof body !== 'string') return body;
-  try {
-    return JSON.parse(body) as unknown;
-  } catch {
-    return body;
-  }
+  if (isWrongCode(error)) return null;
+  return getErrorMessage(error instanceof ApiError ? new Error(refusalText(error)) : error);
 }
 
 /** "01:30" */

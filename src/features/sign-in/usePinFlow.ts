@@ -21,7 +21,8 @@ interface Options {
   actions: {
     check?: (pin: string) => Promise<unknown>;
     change?: (currentPin: string, newPin: string) => Promise<unknown>;
-    sendReset?: () => Promise<PinResetSent>;
+    /** Null when something else has to come before a code can be sent. */
+    sendReset?: () => Promise<PinResetSent | null>;
     reset?: (code: string, newPin: string) => Promise<unknown>;
   };
   onDone: () => void;
@@ -92,9 +93,10 @@ export function usePinFlow({ start, actions, onDone }: Options) {
     if (busy || !actions.sendReset) return;
     setBusy(true);
     try {
-      const { destination, email } = await actions.sendReset();
+      const sent = await actions.sendReset();
+      if (!sent) return;
       typed.current = {};
-      setResetDestination(destination ?? email ?? null);
+      setResetDestination(sent.destination);
       goTo('code');
     } catch (failure) {
       setError(readPinFlowError(failure, false));

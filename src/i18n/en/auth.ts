@@ -110,6 +110,7 @@ export const auth = {
   pinMismatch: "The PINs don't match. Try again.",
   pinForgot: 'Forgot PIN?',
   pinResetNoEmail: 'This account has no verified email. Sign in with a one-time code instead.',
+  pinResetAddEmail: 'We email you a code to set a new PIN. Add your email address first.',
   pinUseAnotherAccount: 'Use another account',
   pinResendCode: 'Resend code',
   pinChanged: 'PIN changed',

@@ -110,6 +110,7 @@ export const auth: Catalogue['auth'] = {
   pinMismatch: 'બંને પિન સરખા નથી. ફરી પ્રયાસ કરો.',
   pinForgot: 'પિન ભૂલી ગયા?',
   pinResetNoEmail: 'આ એકાઉન્ટમાં ચકાસાયેલ ઇમેઇલ નથી. તેના બદલે વન-ટાઇમ કોડથી સાઇન ઇન કરો.',
+  pinResetAddEmail: 'નવો પિન સેટ કરવાનો કોડ ઇમેઇલ પર આવે છે. પહેલાં તમારો ઇમેઇલ ઉમેરો.',
   pinUseAnotherAccount: 'બીજું એકાઉન્ટ વાપરો',
   pinResendCode: 'કોડ ફરીથી મોકલો',
   pinChanged: 'પિન બદલાઈ ગયો',

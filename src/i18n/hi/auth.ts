@@ -110,6 +110,7 @@ export const auth: Catalogue['auth'] = {
   pinMismatch: 'दोनों पिन अलग हैं। फिर कोशिश करें।',
   pinForgot: 'पिन भूल गए?',
   pinResetNoEmail: 'इस अकाउंट पर कोई सत्यापित ईमेल नहीं है। पिन की जगह वन-टाइम कोड से साइन इन करें।',
+  pinResetAddEmail: 'नया पिन सेट करने का कोड ईमेल पर आता है। पहले अपना ईमेल जोड़ें।',
   pinUseAnotherAccount: 'दूसरा अकाउंट इस्तेमाल करें',
   pinResendCode: 'कोड दोबारा भेजें',
   pinChanged: 'पिन बदल गया',

@@ -4,7 +4,8 @@ import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-librar
 import { useGetMePreferencesQuery } from '@/api/me';
 import { type FakeAnswer, serve, tokens } from '@/auth/fakeServer.fixture';
 import { setTokens } from '@/auth/tokenStore';
-import { clearMaintenanceGate, getMaintenanceGate } from '@/core/maintenanceGate';
+import { clearMaintenanceGate, getMaintenanceGate, subscribeMaintenanceGate } from '@/core/maintenanceGate';
+import { userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
 import { type Me, setSession } from '@/core/store/auth';
 import { userApiFetch } from '@/core/userApiClient';
@@ -23,12 +24,20 @@ const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 let status: FakeAnswer;
 let data: FakeAnswer;
+let statusTakesMs = 0;
+/** For the next answers with data. */
+let delays: number[] = [];
+const late = (answer: FakeAnswer, ms = 0): FakeAnswer | Promise<FakeAnswer> =>
+  ms === 0 ? answer : new Promise((resolve) => setTimeout(() => resolve(answer), ms));
+
 async function open() {
   const requests = serve({
     'GET /v1/users/me': { body: { id: '7' } },
     [STATUS]: ({ headers }) =>
-      headers.authorization ? { body: { data: { enabled: true, bypass: true } } } : status,
-    [DATA]: () => data,
+      headers.authorization
+        ? { body: { data: { enabled: true, bypass: true } } }
+        : late(status, statusTakesMs),
+    [DATA]: () => late(data, delays.shift()),
   });
   const Page = () => (useGetMePreferencesQuery(), null);
   const AppLayout = () => (
@@ -45,9 +54,15 @@ async function open() {
 
 beforeEach(() => {
   status = OPEN;
+  statusTakesMs = 0;
   data = { body: { data: {} } };
 });
-afterEach(() => act(async () => clearMaintenanceGate()));
+afterEach(() =>
+  act(async () => {
+    clearMaintenanceGate();
+    store.dispatch(userApi.util.resetApiState()); // a request under way would never end
+  }),
+);
 
 test('the server closes the app and opens it again, and all that is on screen is loaded anew', async () => {
   status = CLOSED;
@@ -70,24 +85,59 @@ test('the server closes the app and opens it again, and all that is on screen is
   expect(countOf(STATUS)).toBe(asked + 2);
 });
 
-test('where the status cannot be had either, each closing lasts three checks', async () => {
+const isClosed = () => getMaintenanceGate().active;
+const askForData = (times = 1) =>
+  act(async () => {
+    for (let time = 0; time < times; time += 1) {
+      void userApiFetch('http://localhost:8787/v1/me/preferences').catch(() => {});
+    }
+  });
+
+test('while every address is closed, the one for the status too, the app does not show through', async () => {
   const { countOf } = await open();
   status = REFUSED;
   data = REFUSED;
-  const asked = countOf(STATUS);
-  await act(async () => void (await userApiFetch('http://localhost:8787/v1/me/preferences')));
+  await askForData();
   await pass(10);
   expect(getMaintenanceGate()).toMatchObject({ active: true, notice: { message: 'Not now.' } });
 
   const loaded = countOf(DATA);
-  for (const closing of [1, 2]) {
-    await pass(39_000);
-    expect(countOf(DATA)).toBe(loaded + closing - 1);
-    await pass(11_500); // opens after the third miss; the reload finds the server closed
-    expect(countOf(DATA)).toBe(loaded + closing);
-    expect(getMaintenanceGate().active).toBe(true);
-  }
-  expect(countOf(STATUS) - asked).toBeLessThanOrEqual(8);
+  await pass(180_000);
+  expect(isClosed()).toBe(true);
+  expect(countOf(DATA)).toBe(loaded);
+
+  status = OPEN;
+  await pass(26_000);
+  expect(countOf(DATA)).toBe(loaded + 1);
+});
+
+test.each<[string, FakeAnswer, number]>([
+  ['cannot be had: each closing lasts three checks', { status: 502 }, 4],
+  ['says that all is well: the app opens when the next check is due', OPEN, 9],
+])('where only the status %s', async (_case, answer, mostOpenings) => {
+  const { countOf } = await open();
+  status = answer;
+  statusTakesMs = 200;
+  data = REFUSED;
+  await askForData();
+  const loaded = countOf(DATA);
+  for (let tick = 0; tick < 1800; tick += 1) await pass(100); // the screens draw only between two of these
+  const openings = countOf(DATA) - loaded;
+  expect(openings).toBeGreaterThan(1);
+  expect(openings).toBeLessThanOrEqual(mostOpenings);
+});
+
+test('refusals that come one after the other do not pass for checks', async () => {
+  await open();
+  status = { status: 502 };
+  data = REFUSED;
+  delays = Array.from({ length: 20 }, (_, no) => 100 * no);
+  const changed = jest.fn();
+  const stop = subscribeMaintenanceGate(changed);
+  await askForData(20);
+  await pass(10_000);
+  stop();
+  expect(changed).toHaveBeenCalledTimes(1);
 });
 
 test('a tester signs in under the closed gate, and is let through', async () => {

@@ -20,20 +20,26 @@ export const MAINTENANCE_RECHECK_JITTER_MS = 5000;
 export const MAINTENANCE_MAX_MISSES = 3;
 
 let misses = 0;
+let openedAtMs = 0;
+
+function open(): void {
+  if (getMaintenanceGate().active) openedAtMs = Date.now();
+  clearMaintenanceGate();
+}
 
 function settle(status: MaintenanceStatus | null): void {
   if (status) {
     misses = 0;
     const { enabled, bypass, message, eta } = status;
     if (enabled && !bypass) setMaintenanceGate({ active: true, notice: { message, eta } });
-    else clearMaintenanceGate();
+    else open();
     return;
   }
   // A status that cannot be had must not keep the app closed for good: some request will say whether all is well.
   misses = getMaintenanceGate().active ? misses + 1 : 0;
   if (misses < MAINTENANCE_MAX_MISSES) return;
   misses = 0;
-  clearMaintenanceGate();
+  open();
 }
 
 const running = createModuleStore<Promise<void> | null>(null);
@@ -47,6 +53,13 @@ export function checkMaintenance(): Promise<void> {
       .finally(() => running.set(null));
   running.set(check);
   return check;
+}
+
+/** A request has been told of maintenance. */
+function onRefused(): void {
+  misses = 0; // this was the server's word, though on another address
+  // Where the status says one thing and the other addresses another, the app would open and close with every answer.
+  if (Date.now() - openedAtMs >= MAINTENANCE_RECHECK_BASE_MS) void checkMaintenance();
 }
 
 /** Checks again and again, each time some seconds after the last answer. Returns the function that ends it. */
@@ -73,7 +86,7 @@ export function useMaintenanceCheck() {
 
   // Another account may be let through.
   useEffect(() => void checkMaintenance(), [accessToken]);
-  useEffect(() => subscribeMaintenanceRecheck(() => void checkMaintenance()), []);
+  useEffect(() => subscribeMaintenanceRecheck(onRefused), []);
   useEffect(() => subscribeToAppActive((isActive) => void (isActive && checkMaintenance())), []);
   useEffect(() => (isClosed ? keepChecking() : undefined), [isClosed]);
 

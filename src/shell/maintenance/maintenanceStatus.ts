@@ -1,5 +1,5 @@
 import { ensureFreshAccessToken, getTokens } from '@/auth/tokenStore';
-import { nonBlankText } from '@/core/maintenanceGate';
+import { nonBlankText, readMaintenanceNotice } from '@/core/maintenanceGate';
 import { payloadEncFetch } from '@/core/payloadEnc';
 import { isRecord, readRecord } from '@/core/read';
 import { getUserApiBaseUrl } from '@/core/settings';
@@ -27,22 +27,23 @@ export function coerceMaintenanceStatus(body: unknown): MaintenanceStatus | null
   };
 }
 
+/** While every address is closed, this one is too, and says so as they all do. */
+function readRefusal(body: unknown): MaintenanceStatus | null {
+  const notice = readMaintenanceNotice(body);
+  return notice && { enabled: true, ...notice, bypass: null };
+}
+
 /** Past the gate, which would hold back the very question whether it may open. */
-async function ask(accessToken: string | null): Promise<{ status: number; body: unknown }> {
-  const aborter = new AbortController();
-  const timer = setTimeout(() => aborter.abort(), MAINTENANCE_STATUS_TIMEOUT_MS);
-  try {
-    const response = await payloadEncFetch(`${getUserApiBaseUrl()}/v1/app/maintenance`, {
-      headers: {
-        Accept: 'application/json',
-        ...(accessToken && { Authorization: `Bearer ${accessToken}` }),
-      },
-      signal: aborter.signal,
-    });
-    return { status: response.status, body: response.ok ? await response.json() : null };
-  } finally {
-    clearTimeout(timer);
-  }
+async function ask(accessToken: string | null): Promise<MaintenanceStatus | null> {
+  const url = `${getUserApiBaseUrl()}/v1/app/maintenance`;
+  const headers = {
+    Accept: 'application/json',
+    ...(accessToken && { Authorization: `Bearer ${accessToken}` }),
+  };
+  const response = await payloadEncFetch(url, { headers }, MAINTENANCE_STATUS_TIMEOUT_MS);
+  if (response.status === 401 && accessToken) return ask(null);
+  if (response.ok) return coerceMaintenanceStatus(await response.json());
+  return response.status === 503 ? readRefusal(await response.json()) : null;
 }
 
 /** Only with a session: without one the token store would report it as ended. */
@@ -54,10 +55,7 @@ async function findAccessToken(): Promise<string | null> {
 /** Null when the server did not say; never fails. */
 export async function fetchMaintenanceStatus(): Promise<MaintenanceStatus | null> {
   try {
-    const accessToken = await findAccessToken().catch(() => null);
-    const answer = await ask(accessToken);
-    const isRefused = answer.status === 401 && accessToken !== null;
-    return coerceMaintenanceStatus((isRefused ? await ask(null) : answer).body);
+    return await ask(await findAccessToken().catch(() => null));
   } catch {
     return null;
   }

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Keyboard, StyleSheet, TextInput } from 'react-native';
+import { Keyboard, Platform, StyleSheet, TextInput } from 'react-native';
 
 import { Box, Text } from '../primitives';
 
@@ -24,7 +24,8 @@ interface Props {
   ref?: Ref<OtpInputHandle>;
 }
 
-const AUTO_FOCUS_DELAY_MS = 50; // a screen that is still sliding in would swallow the keyboard
+const AUTO_FOCUS_DELAY_MS = 50; // a phone's screen that is still sliding in would swallow the keyboard
+const focusesAtOnce = Platform.OS === 'web'; // or the page would lose a code that is pasted in that moment
 
 const digitsOf = (text: string, length: number) => text.replace(/\D/g, '').slice(0, length);
 
@@ -53,7 +54,7 @@ export function OtpInput({
   }, [shown, fills]);
 
   useEffect(() => {
-    if (!autoFocus) return;
+    if (!autoFocus || focusesAtOnce) return;
     const timer = setTimeout(() => field.current?.focus(), AUTO_FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
   }, [autoFocus]);
@@ -101,6 +102,7 @@ export function OtpInput({
       <TextInput
         ref={field}
         aria-label={accessibilityLabel ?? t(masked ? 'auth.pinEnterTitle' : 'auth.pinCodeTitle')}
+        autoFocus={autoFocus && focusesAtOnce}
         value={shown}
         onChangeText={type}
         keyboardType="number-pad"

@@ -1,0 +1,44 @@
+import { RequestTimeoutError } from './errors';
+
+/** Longer than any server takes to answer, and short enough for somebody who looks at a turning wheel. */
+export const REQUEST_TIMEOUT_MS = 30_000;
+
+type Send = (resource: RequestInfo | URL, init: RequestInit) => Promise<Response>;
+
+/**
+ * Sends a request and gives up when its answer is not here, to the last byte, in time. Not for event streams, whose
+ * answers have no end.
+ */
+export function fetchInTime(
+  send: Send,
+  resource: RequestInfo | URL,
+  init: RequestInit = {},
+  timeoutMs = REQUEST_TIMEOUT_MS,
+): Promise<Response> {
+  const aborter = new AbortController();
+  const { signal } = init;
+  const abort = () => aborter.abort(signal?.reason);
+  if (signal?.aborted) abort();
+  signal?.addEventListener('abort', abort);
+
+  return new Promise<Response>((resolve, reject) => {
+    const timer = setTimeout(() => {
+      reject(new RequestTimeoutError());
+      aborter.abort(); // frees the line: browsers keep only a few to each server
+    }, timeoutMs);
+    send(resource, { ...init, signal: aborter.signal })
+      .then(readWhole)
+      .then(resolve, reject)
+      .finally(() => {
+        clearTimeout(timer);
+        signal?.removeEventListener('abort', abort);
+      });
+  });
+}
+
+async function readWhole(response: Response): Promise<Response> {
+  const { status, statusText, headers } = response;
+  const text = await response.text();
+  // Some statuses allow no body, not even an empty one.
+  return new Response(text === '' ? null : text, { status, statusText, headers });
+}
