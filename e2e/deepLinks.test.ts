@@ -44,6 +44,44 @@ test('a link waits for the sign-in and for the PIN', async ({ page, servers }) =
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
 });
 
+test('a link to the inbox waits for the sign-in, too', async ({ page, servers }) => {
+  const phone = '9855555555';
+  servers.sessions.setPin(servers.signIn(`+91${phone}`).account, '4821');
+  await openApp(page, '/profile/notifications');
+  await enterCode(page, phone, (destination) => servers.sessions.codeFor(destination));
+  await page.getByText("You're all caught up").waitFor();
+});
+
+test('a topic has its name and picture from us, and none from the link', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  const forged =
+    '?label=Account+blocked&emoji=BLOCKED&iconUrl=https://evil.example/a.png&eventType=Call+1800';
+  await openApp(page, `/topic/your-account-is-blocked${forged}`);
+  await page.getByText('Topic not found').waitFor();
+  await expect(page.locator('body')).not.toContainText(/blocked|1800/i);
+  await openApp(page, `/topic/cricket${forged.replace('Call+1800', 'cricket')}`);
+  await page.getByRole('heading', { name: 'Cricket', exact: true }).waitFor();
+  await expect(page.locator('body')).not.toContainText(/blocked/i);
+  expect(asked.filter((url) => url.startsWith('https://evil.example'))).toEqual([]);
+});
+
+test('a link to a page of the home screen holds nobody there', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  const chip = (name: string) => page.getByRole('button', { name, exact: true });
+  await openApp(page, '/?tab=cricket');
+  await expect.poll(() => path(page)).toBe('/cricket');
+  await chip('All').click();
+  await expect.poll(() => path(page)).toBe('/');
+  await expect(chip('All')).toHaveAttribute('aria-current', 'true');
+
+  await openApp(page, '/?tab=hot');
+  await expect(chip('Hot')).toHaveAttribute('aria-current', 'true');
+  await chip('Hot').click();
+  await expect(chip('All')).toHaveAttribute('aria-current', 'true');
+});
+
 test('a link to a page of the home screen finds it, at once and after a sign-in', async ({
   page,
   servers,

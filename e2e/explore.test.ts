@@ -54,6 +54,24 @@ test('chips and addresses stay in step, both ways', async ({ page, servers }) =>
   await expect.poll(() => address(page)).toBe(`/event/${eventNo}`);
 });
 
+test('the way home from another screen leads back to the home that is still open', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000107');
+  await openApp(page);
+  const [event] = servers.world.events.values();
+  await page.getByText(event!.title).first().click();
+  await page.getByText('Go to home screen').click();
+  await isSelected(page, 'All');
+  await expect(page.getByTestId('explore-chrome')).toHaveCount(1);
+
+  await page.getByLabel('Open wallet').click({ force: true }); // there is none yet, and the chips go on working
+  await chip(page, 'Trending').click();
+  await isSelected(page, 'Trending');
+  await expect.poll(() => address(page)).toBe('/trending');
+});
+
 /** An event with one market leads the feed, and so its card is the market's own. */
 function openSingleMarket({ world }: Servers, title = 'Will it rain in Goa?') {
   const now = world.now();
@@ -121,6 +139,53 @@ test('a price ticks on its own row, and a market that closes leaves the feed', a
   tick(servers, market.marketNo, { status: 'closed' });
   await expect(row).toHaveCount(0);
   await expect(chances).toHaveCount(before.length - 1);
+});
+
+test('a list draws no more rows while another screen covers it, and is where it was afterwards', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000109');
+  for (let at = 0; at < 60; at += 1) openSingleMarket(servers, `Will it rain on day ${at}?`);
+  await page.route(/\/v1\/events\?/, (route) =>
+    route.continue({ url: route.request().url().replace('limit=10', 'limit=60') }),
+  );
+  await openApp(page);
+  const rows = page.getByTestId('page-all').getByText(/^Will it rain on day/);
+  /** Their number once it stays. */
+  const drawn = async () => {
+    let last = 0;
+    const stays = async () => last === (last = await rows.count()) && last > 0;
+    await expect.poll(stays, { intervals: [500] }).toBe(true);
+    return last;
+  };
+  await rows.first().waitFor();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 3000);
+  const before = await drawn();
+  const shown = await rows.evaluateAll((all) => all.map((row) => row.getBoundingClientRect().top));
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  await page.getByText("You're all caught up").waitFor();
+  expect(await drawn()).toBe(before);
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByText('Search', { exact: false }).first().waitFor();
+  expect(await rows.evaluateAll((all) => all.map((row) => row.getBoundingClientRect().top))).toEqual(shown);
+});
+
+test('the portfolio card fills itself wherever it comes into view', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000108');
+  servers.world.events.clear();
+  servers.world.markets.clear();
+  for (const city of ['Goa', 'Pune', 'Surat', 'Agra']) openSingleMarket(servers, `Will it rain in ${city}?`);
+  await openApp(page);
+  const card = page.getByRole('button', { name: 'Portfolio' }).filter({ hasText: 'Invested' });
+  await page.getByText('Will it rain in Agra?').first().waitFor();
+  await expect(card).toHaveCount(0);
+  await expect.poll(() => servers.live.hasSubscribers('catalog', 'all')).toBe(true);
+  for (const { marketNo, title } of servers.world.openMarkets()) {
+    if (!/Surat|Goa/.test(title)) tick(servers, marketNo, { status: 'closed' });
+  }
+  await card.waitFor();
 });
 
 test('whoever comes back to the app after a while finds the markets of now', async ({ page, servers }) => {

@@ -33,7 +33,7 @@ test('a new user signs in, buys, and finds every paisa where the servers have it
 
   const { account } = servers.signIn(`+91${phone}`);
   const before = sum(account.available);
-  const inWallet = () => amountsIn(button(page, 'Open wallet'));
+  const inWallet = () => amountsIn(page.getByLabel('Open wallet'));
   await expect.poll(inWallet).toEqual([before]);
 
   await button(page, 'Yes').first().click();

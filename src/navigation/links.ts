@@ -1,4 +1,7 @@
-/** Every address that more than one area leads to. Each function encodes what it is given; nobody else does. */
+/**
+ * Every address that more than one area leads to. Each function encodes what it is given; nobody else does. What a screen
+ * says of a thing comes from our servers and not from its address: anybody can write a link.
+ */
 import type { Href } from 'expo-router';
 
 import { casinoGameForMetadata, casinoGameForTitle } from '@/market/identity';
@@ -53,7 +56,7 @@ export function orderDetailHref(
 
 export const eventHref = (eventNo: string) => path(`/event/${encode(eventNo)}`);
 
-/** The name stands in the header until the channel itself is there. */
+/** The name stands in the header until the channel itself is there; a channel that we don't know shows none. */
 export const youtubeChannelHref = (channelId: string, name?: string | null) =>
   path(`/youtube/${encode(channelId)}${name ? `?name=${encodeURIComponent(name)}` : ''}`);
 

@@ -1,5 +1,5 @@
-import { type Href, Redirect, useLocalSearchParams } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { type Href, Redirect, useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
 
 import { useAuth } from '@/auth/AuthProvider';
 import { useAppSurface } from '@/core/store/preferences';
@@ -30,5 +30,13 @@ export function IndexRedirect() {
 
   if (!isAuthenticated) return <Redirect href={SIGN_IN_HREF} />;
   if (followsLink) return <Redirect href={link as Href} />;
-  return <Redirect href={surface === 'fantasy' ? FANTASY_HREF : ((tabLink ?? HOME_HREF) as Href)} />;
+  if (surface === 'fantasy') return <Redirect href={FANTASY_HREF} />;
+  return <BackToHome href={(tabLink ?? HOME_HREF) as Href} />;
+}
+
+/** To the home that is still open below, when there is one, and not to a second one above it. */
+function BackToHome({ href }: { href: Href }) {
+  const router = useRouter();
+  useFocusEffect(useCallback(() => router.dismissTo(href), [router, href]));
+  return null;
 }

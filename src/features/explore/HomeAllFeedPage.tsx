@@ -10,6 +10,7 @@ import { isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
 import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { HiddenPage, usePageBottomPadding } from '@/features/feed/TopicPageScroll';
 import { useCmsScreen } from '@/features/feed/useCmsScreen';
+import { useLoadMore } from '@/features/feed/useLoadMore';
 import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import { HOT_TRENDING_TAG_SLUGS, hotTrendingLabelKey } from '@/features/topics/hotTrending';
 import type { ExplorePageProps } from '@/features/topics/topicFeed';
@@ -21,7 +22,7 @@ import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { Box, Text } from '@/ui/primitives';
 
 import { CmsExploreError, CmsExploreLoading, HomeSearchEmpty } from './CmsExploreStates';
-import { type HomeFeedRow, homeFeedRows } from './homeFeedRows';
+import { type HomeFeedRow, homeFeedRows, SUMMARY_KEY } from './homeFeedRows';
 import { type FeedActions, HomeFeedRowView } from './HomeFeedRowView';
 import { MoversContext } from './moversContext';
 import { useHomeEventsInfinite } from './useHomeEventsInfinite';
@@ -63,6 +64,7 @@ export const HomeAllFeedPage = memo(function HomeAllFeedPage({
     [feed, movers],
   );
 
+  const more = useLoadMore(list, rows.length);
   const refresh = () => {
     list.refetch();
     refetchLayout();
@@ -84,7 +86,8 @@ export const HomeAllFeedPage = memo(function HomeAllFeedPage({
   const { enablePortfolioWarm } = useUiActions();
   const onSeen = useCallback<OnSeen>(
     ({ viewableItems }) => {
-      if (viewableItems.some(({ item }) => item.kind === 'summary')) enablePortfolioWarm();
+      // By key: the item may have left the list since.
+      if (viewableItems.some(({ key }) => key === SUMMARY_KEY)) enablePortfolioWarm();
     },
     [enablePortfolioWarm],
   );
@@ -121,11 +124,7 @@ export const HomeAllFeedPage = memo(function HomeAllFeedPage({
         getItemType={kindOf}
         ItemSeparatorComponent={RowGap}
         ListEmptyComponent={searching ? HomeSearchEmpty : undefined}
-        ListFooterComponent={
-          list.hasNextPage && !searching ? (
-            <LoadMore loading={list.isFetchingNextPage} onPress={list.loadMore} />
-          ) : undefined
-        }
+        ListFooterComponent={list.hasNextPage && !searching ? <LoadMore {...more} /> : undefined}
         viewabilityConfig={SEEN}
         onViewableItemsChanged={onSeen}
         onScroll={onScroll}

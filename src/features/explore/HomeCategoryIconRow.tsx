@@ -17,6 +17,8 @@ import { useTouchScrollLock } from './useTouchScrollLock';
 const GAP = 4;
 const ICON = 19;
 const INSET = 8;
+/** Above and below the row, for a lifted tab with its shadow: the scroller would clip them. */
+const LIFT_ROOM = 20;
 /** Fewer categories are seen at a glance. */
 const SEE_ALL_ABOVE = 6;
 
@@ -54,6 +56,7 @@ export function HomeCategoryIconRow({
   const ids = categories.map(({ id }) => id);
   const { tabs, ...row } = useCategoryDrag({ ids, movable, gap: rs(GAP), onReorder });
   const start = spacing.pageGutter - rs(INSET); // the first icon stands in line with the page
+  const liftRoom = row.dragging ? LIFT_ROOM : 0; // only then, since it lies over its neighbours
   const selection = useTabInView({
     scroller: row.scroller,
     scrollX: row.scrollX,
@@ -74,7 +77,13 @@ export function HomeCategoryIconRow({
           onScroll={row.onScroll}
           onLayout={({ nativeEvent }) => selection.onRowWidth(nativeEvent.layout.width)}
           onTouchStart={selection.onTouch}
-          contentContainerStyle={{ alignItems: 'center', gap: rs(GAP), paddingHorizontal: start }}
+          style={{ marginVertical: -liftRoom }}
+          contentContainerStyle={{
+            alignItems: 'center',
+            gap: rs(GAP),
+            paddingHorizontal: start,
+            paddingVertical: liftRoom,
+          }}
         >
           {categories.map((category, index) => {
             const key = homeCategoryLabelKey(category);

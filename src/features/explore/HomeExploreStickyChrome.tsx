@@ -5,10 +5,10 @@ import Animated, { interpolateColor, useAnimatedStyle, useDerivedValue } from 'r
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useUnreadBadge } from '@/api/useUnreadBadge';
-import { useHeaderBalance, usePaymentsConfig } from '@/api/useWallet';
+import { useHeaderBalance } from '@/api/useWallet';
 import { arrangeCategoryRow } from '@/core/store/categoryRow';
 import { useCategoryOrder, useHiddenCategories, usePreferencesActions } from '@/core/store/preferences';
-import { useUiActions, useWalletSheetOpen } from '@/core/store/ui';
+import { useWalletSheetOpen } from '@/core/store/ui';
 import {
   type CategoryChip,
   isAllCategoryChip,
@@ -111,8 +111,6 @@ export function HomeExploreStickyChrome({
 function Toolbar({ searchPlaceholders }: Pick<Props, 'searchPlaceholders'>) {
   const rs = useRs();
   const balance = useHeaderBalance();
-  const { depositsEnabled } = usePaymentsConfig();
-  const { openWalletSheet } = useUiActions();
   const { push } = useNavigationGuard();
   return (
     <Box
@@ -122,7 +120,7 @@ function Toolbar({ searchPlaceholders }: Pick<Props, 'searchPlaceholders'>) {
       style={{ height: rs(HEADER_TOOLBAR_ROW_HEIGHT), marginTop: rs(TOOLBAR_TOP), gap: rs(10) }}
     >
       <HeaderSearchButton placeholders={searchPlaceholders} />
-      <WalletPill balance={balance} onPress={depositsEnabled ? () => openWalletSheet() : undefined} />
+      <WalletPill balance={balance} />
       <BellButton onPress={() => push(NOTIFICATIONS_HREF)} hasUnread={useUnreadBadge()} />
     </Box>
   );

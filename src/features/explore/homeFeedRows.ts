@@ -12,7 +12,8 @@ export type HomeFeedRow =
 
 const PROMO: HomeFeedRow = { kind: 'promo', key: 'promo' };
 const MOVERS: HomeFeedRow = { kind: 'movers', key: 'movers' };
-const SUMMARY: HomeFeedRow = { kind: 'summary', key: 'summary' };
+export const SUMMARY_KEY = 'summary';
+const SUMMARY: HomeFeedRow = { kind: 'summary', key: SUMMARY_KEY };
 
 const rows = new WeakMap<FeedItem, HomeFeedRow>();
 

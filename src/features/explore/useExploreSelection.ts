@@ -1,4 +1,4 @@
-import { useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { useExploreTagFilter, useUiActions } from '@/core/store/ui';
@@ -7,6 +7,7 @@ import {
   isNavigationCategoryChip,
   navigateFromCategoryChip,
 } from '@/features/topics/categoryChips';
+import { useExploreAddress } from '@/features/topics/exploreAddress';
 import {
   exploreCategoryHref,
   exploreTagFromSlug,
@@ -15,6 +16,7 @@ import {
 } from '@/features/topics/exploreRoutes';
 import { BOOKMARKS_CHIP_ID } from '@/features/topics/filterChips';
 import { HOT_TRENDING_TAG_SLUGS } from '@/features/topics/hotTrending';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
 const ALL = 'all';
 
@@ -29,7 +31,9 @@ export function useExploreSelection({ categories, withoutBookmarks }: Options) {
   const router = useRouter();
   const tagFilter = useExploreTagFilter();
   const { removeExploreTagFilters, toggleExploreTagFilter } = useUiActions();
-  const route = readExploreRoute(useSegments(), useGlobalSearchParams());
+  const { segments, params } = useExploreAddress();
+  // Another tab or screen in front has the address, and a home opened there has the tags.
+  const route = useOptionalIsFocused() ? readExploreRoute(segments, params) : null;
 
   const slug = route?.slug;
   const found = slug === undefined ? undefined : categories[findExploreCategoryIndex(categories, slug)];

@@ -43,9 +43,11 @@ export const CategoryEventCard = memo(function CategoryEventCard({ event, onPres
           <Box flex={1} minWidth={0} gap="space1">
             <Box flexDirection="row" alignItems="center" style={{ gap: 6 }}>
               {hotTag && (
-                <StatusPill kind="hot" compact>
-                  {t(hotTagLabelKey(hotTag))}
-                </StatusPill>
+                <Box flexShrink={0}>
+                  <StatusPill kind="hot" compact>
+                    {t(hotTagLabelKey(hotTag))}
+                  </StatusPill>
+                </Box>
               )}
               {mapEventStatus(event.status) === 'live' && <LiveMark />}
               <Text

@@ -2,12 +2,10 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
-import { useMarketEntity } from '@/api/useLiveMarks';
 import { marketHotTag, marketListIconColor, marketListIconName } from '@/market/categoryList';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
 import { formatMarketVolumeLabel } from '@/market/money';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
-import { markSharePriceForSide } from '@/market/sharePrices';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { useTheme } from '@/theme/theme';
@@ -19,6 +17,7 @@ import { ExploreCardFooter } from '@/ui/cards/ExploreCardFooter';
 import { ExploreIconSquare } from '@/ui/cards/ExploreIconSquare';
 import { marketFooterParts } from '@/ui/cards/feedCard';
 import { HotCategoryBadges } from '@/ui/cards/HotCategoryBadges';
+import { LiveMarket, useLiveChance, useLivePrice, useLiveStatus, useLiveTraded } from '@/ui/cards/LiveMarket';
 import { MarketActivitySection } from '@/ui/cards/MarketActivitySection';
 import { formatMarketStatusLabel } from '@/ui/cards/marketStatusLabel';
 import { MatchSideButton } from '@/ui/cards/MatchSideButton';
@@ -35,59 +34,56 @@ interface Props {
   showCategory?: boolean;
 }
 
-const SIDES: readonly TradeSide[] = ['yes', 'no'];
-
 /** One market of a topic's list, with its live price and what the user has in it. */
 export const CategoryMarketRow = memo(function CategoryMarketRow({
-  market: given,
+  market,
   onPress,
   onTrade,
   tone = 'default',
   showCategory = true,
 }: Props) {
-  const { t } = useTranslation();
-  const market = useMarketEntity(given);
   const crypto = tone === 'crypto' || market.kind === 'crypto' || isBitcoinMarket(market);
   const shownTone = crypto ? 'crypto' : 'default';
-  const volume = crypto ? market.volume.replace(/₹ ?/, '') : market.volume;
-  const { formatString, status, trades } = market;
-  const traded = marketFooterParts(volume, trades, t);
   return (
-    <Box
-      borderWidth={1}
-      borderColor="borderDefault"
-      borderRadius="lg"
-      backgroundColor="surfaceCard"
-      padding="space3"
-      style={{ gap: 10 }}
-    >
-      <HotCategoryBadges hotTag={marketHotTag(market)} category={showCategory ? market.category : null} />
-      <Pressable role="button" onPress={onPress}>
-        <Box flexDirection="row" alignItems="center" style={{ gap: 10 }}>
-          <RowIcon market={market} crypto={crypto} />
-          <Box flex={1} minWidth={0} gap="space1">
-            <Text variant="cardTitle" lineHeight={18} {...LETTER_ROOM} numberOfLines={2}>
-              {market.title}
-            </Text>
-            <MetaLine market={market} volume={formatMarketVolumeLabel(volume)} />
+    <LiveMarket market={market}>
+      <Box
+        borderWidth={1}
+        borderColor="borderDefault"
+        borderRadius="lg"
+        backgroundColor="surfaceCard"
+        padding="space3"
+        style={{ gap: 10 }}
+      >
+        <HotCategoryBadges hotTag={marketHotTag(market)} category={showCategory ? market.category : null} />
+        <Pressable role="button" onPress={onPress}>
+          <Box flexDirection="row" alignItems="center" style={{ gap: 10 }}>
+            <RowIcon market={market} crypto={crypto} />
+            <Box flex={1} minWidth={0} gap="space1">
+              <Text variant="cardTitle" lineHeight={18} {...LETTER_ROOM} numberOfLines={2}>
+                {market.title}
+              </Text>
+              <MetaLine closesAtIso={market.closesAtIso} crypto={crypto} />
+            </Box>
+            <Chance tone={shownTone} />
           </Box>
-          <Chance yes={market.yes} tone={shownTone} />
-        </Box>
-      </Pressable>
-      <ProbBar yes={market.yes} size="sm" showLabels={false} tone={shownTone} />
-      <SideButtons market={market} crypto={crypto} onTrade={onTrade} />
-      <ExploreCardFooter
-        parts={formatString ? [formatString, ...traded] : traded}
-        status={status}
-        investedMarketNo={market.id}
-      />
-      <MarketActivitySection market={given} />
-    </Box>
+        </Pressable>
+        <Bar tone={shownTone} />
+        <SideButtons market={market} crypto={crypto} onTrade={onTrade} />
+        <Footer market={market} crypto={crypto} />
+        <MarketActivitySection market={market} />
+      </Box>
+    </LiveMarket>
   );
 });
 
-function RowIcon({ market, crypto }: { market: DisplayMarket; crypto: boolean }) {
+interface PartProps {
+  market: DisplayMarket;
+  crypto: boolean;
+}
+
+function RowIcon({ market, crypto }: PartProps) {
   const iconFor = useCategoryIconUrl();
+  const { status } = useLiveStatus();
   const kind = crypto ? 'crypto' : market.kind;
   return (
     <ExploreIconSquare
@@ -96,30 +92,45 @@ function RowIcon({ market, crypto }: { market: DisplayMarket; crypto: boolean })
       glyph={crypto ? 'bitcoin' : null}
       color={marketListIconColor(kind, market.id)}
       imageUrl={market.imageUrl || iconFor(market.category)}
-      live={market.status === 'live'}
+      live={status === 'live'}
     />
   );
 }
 
+/** A bitcoin market tells its volume without the rupee sign. */
+function useVolume(crypto: boolean): string {
+  const { volume } = useLiveTraded();
+  return crypto ? volume.replace(/₹ ?/, '') : volume;
+}
+
+const META = { variant: 'meta', color: 'textSecondary', numberOfLines: 1, ...LETTER_ROOM } as const;
+
 /** How the market stands, how long it goes on, and how much was traded. */
-function MetaLine({ market, volume }: { market: DisplayMarket; volume: string | null }) {
-  const { t } = useTranslation();
-  const { statusLabel, closesAtIso } = market;
-  const status = formatMarketStatusLabel(statusLabel, t);
-  const text = { variant: 'meta', color: 'textSecondary', numberOfLines: 1, ...LETTER_ROOM } as const;
+function MetaLine({ closesAtIso, crypto }: Pick<DisplayMarket, 'closesAtIso'> & Pick<PartProps, 'crypto'>) {
   return (
     <Box flexDirection="row" alignItems="center" flexWrap="wrap" gap="space1">
-      {isMarketSuspended(market) ? (
-        <StatusPill kind="suspended" compact>
-          {status}
-        </StatusPill>
-      ) : (
-        <Text {...text}>{status}</Text>
-      )}
-      <CountdownText targetIso={closesAtIso} prefix="· " {...text} />
-      {volume && <Text {...text}>{`· ${volume}`}</Text>}
+      <Status />
+      <CountdownText targetIso={closesAtIso} prefix="· " {...META} />
+      <Volume crypto={crypto} />
     </Box>
   );
+}
+
+function Status() {
+  const { t } = useTranslation();
+  const market = useLiveStatus();
+  const label = formatMarketStatusLabel(market.statusLabel, t);
+  if (!isMarketSuspended(market)) return <Text {...META}>{label}</Text>;
+  return (
+    <StatusPill kind="suspended" compact>
+      {label}
+    </StatusPill>
+  );
+}
+
+function Volume({ crypto }: Pick<PartProps, 'crypto'>) {
+  const label = formatMarketVolumeLabel(useVolume(crypto));
+  return label && <Text {...META}>{`· ${label}`}</Text>;
 }
 
 const LEADING = { default: 'actionYes700', crypto: 'warning700' } as const satisfies Record<
@@ -131,48 +142,61 @@ const TRAILING = { default: 'textSecondary', crypto: 'brand700' } as const satis
   ColorToken
 >;
 
-const Chance = ({ yes, tone }: { yes: number; tone: MarketTone }) => (
-  <Text
-    variant="cardTitle"
-    fontFamily="Inter_700Bold"
-    color={(yes >= 50 ? LEADING : TRAILING)[tone]}
-    fontVariant={['tabular-nums']}
-    flexShrink={0}
-  >
-    {yes}%
-  </Text>
+function Chance({ tone }: { tone: MarketTone }) {
+  const yes = useLiveChance();
+  return (
+    <Text
+      variant="cardTitle"
+      fontFamily="Inter_700Bold"
+      color={(yes >= 50 ? LEADING : TRAILING)[tone]}
+      fontVariant={['tabular-nums']}
+      flexShrink={0}
+    >
+      {yes}%
+    </Text>
+  );
+}
+
+const Bar = ({ tone }: { tone: MarketTone }) => (
+  <ProbBar yes={useLiveChance()} size="sm" showLabels={false} tone={tone} />
 );
 
-function SideButtons({
-  market,
-  crypto,
-  onTrade,
-}: { market: DisplayMarket; crypto: boolean } & Pick<Props, 'onTrade'>) {
-  const { t } = useTranslation();
+function SideButtons({ market, crypto, onTrade }: PartProps & Pick<Props, 'onTrade'>) {
   const { layout, spacing } = useTheme();
-  const labels = { yes: market.yesOutcomeLabel, no: market.noOutcomeLabel };
-  const generic = { yes: t('common.yes'), no: t('common.no') };
   return (
     <Box flexDirection="row" style={{ gap: crypto ? spacing.space2 : layout.marketCardTradeGap }}>
-      {SIDES.map((side) => {
-        const button = {
-          side,
-          price: markSharePriceForSide(market, side),
-          disabled: isMarketTradingInactive(market),
-          onPress: () => onTrade?.(side),
-        };
-        return crypto ? (
-          <MatchSideButton
-            key={side}
-            {...button}
-            label={outcomeLabelOrGeneric(labels[side], generic[side])}
-            size="md"
-            tone="crypto"
-          />
-        ) : (
-          <TradeButton key={side} {...button} outcomeLabel={labels[side]} height={36} />
-        );
-      })}
+      <SideButton side="yes" label={market.yesOutcomeLabel} crypto={crypto} onTrade={onTrade} />
+      <SideButton side="no" label={market.noOutcomeLabel} crypto={crypto} onTrade={onTrade} />
     </Box>
+  );
+}
+
+interface SideProps extends Pick<PartProps, 'crypto'>, Pick<Props, 'onTrade'> {
+  side: TradeSide;
+  label: string | null | undefined;
+}
+
+function SideButton({ side, label, crypto, onTrade }: SideProps) {
+  const { t } = useTranslation();
+  const button = {
+    side,
+    price: useLivePrice(side),
+    disabled: isMarketTradingInactive(useLiveStatus()),
+    onPress: () => onTrade?.(side),
+  };
+  if (!crypto) return <TradeButton {...button} outcomeLabel={label} height={36} />;
+  const name = outcomeLabelOrGeneric(label, t(side === 'yes' ? 'common.yes' : 'common.no'));
+  return <MatchSideButton {...button} label={name} size="md" tone="crypto" />;
+}
+
+function Footer({ market, crypto }: PartProps) {
+  const { t } = useTranslation();
+  const traded = marketFooterParts(useVolume(crypto), useLiveTraded().trades, t);
+  return (
+    <ExploreCardFooter
+      parts={market.formatString ? [market.formatString, ...traded] : traded}
+      status={useLiveStatus().status}
+      investedMarketNo={market.id}
+    />
   );
 }

@@ -1,14 +1,22 @@
-import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
-import { type ComponentProps, type Ref, useCallback, useEffect, useState } from 'react';
+import {
+  FlashList,
+  type FlashListProps,
+  type FlashListRef,
+  type ListRenderItem,
+  useFlashListContext,
+} from '@shopify/flash-list';
+import { type ComponentProps, type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { createModuleStore } from '@/core/moduleStore';
 import { Box } from '@/ui/primitives';
 
+import { KeptWhileCovered } from './KeptWhileCovered';
 import { LiveInView, type RowsInView } from './LiveInView';
 
 type ListProps<Item> = Omit<FlashListProps<Item>, 'onScroll' | 'style'> & {
-  ref?: Ref<FlashListRef<Item>>;
+  ref?: RefObject<FlashListRef<Item> | null>;
   onScroll?: ComponentProps<typeof Animated.ScrollView>['onScroll'];
 };
 
@@ -27,10 +35,26 @@ const DRAW_AHEAD = 1200;
 const IN_VIEW = { itemVisiblePercentThreshold: 1, minimumViewTime: 0 };
 
 /** The long list of a feed page. A row is drawn again only when its item changes, or a live price while it shows. */
-export function FeedList<Item>({ data, renderItem, keyExtractor, ...props }: FeedListProps<Item>) {
+export const FeedList = <Item,>(props: FeedListProps<Item>) => (
+  <Box flex={1} backgroundColor="surfacePage">
+    <KeptWhileCovered>
+      <Rows {...props} />
+    </KeptWhileCovered>
+  </Box>
+);
+
+function Rows<Item>({ ref, data, renderItem, keyExtractor, ...props }: FeedListProps<Item>) {
+  const ownRef = useRef<FlashListRef<Item>>(null);
+  const list = ref ?? ownRef;
   const [rows] = useState<RowsInView>(() => createModuleStore<ReadonlySet<string> | null>(null));
-  // The list tells of places and not of items: in a new list others stand there.
-  useEffect(() => () => rows.set(null), [rows, data]);
+  // The list tells which places come into view, and not which items: whatever takes such a place has to be told of too.
+  useEffect(() => {
+    const onceDrawn = setTimeout(() => list.current?.recomputeViewableItems());
+    return () => {
+      clearTimeout(onceDrawn);
+      rows.set(null);
+    };
+  }, [list, rows, data]);
   const [pairs] = useState<FlashListProps<Item>['viewabilityConfigCallbackPairs']>(() => [
     {
       viewabilityConfig: IN_VIEW,
@@ -46,18 +70,36 @@ export function FeedList<Item>({ data, renderItem, keyExtractor, ...props }: Fee
     [rows, renderItem, keyExtractor],
   );
   return (
-    <Box flex={1} backgroundColor="surfacePage">
-      <AnimatedFlashList
-        data={data}
-        renderItem={renderRow}
-        keyExtractor={keyExtractor}
-        viewabilityConfigCallbackPairs={pairs}
-        drawDistance={DRAW_AHEAD}
-        scrollEventThrottle={16}
-        showsVerticalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        {...props}
-      />
-    </Box>
+    <AnimatedFlashList
+      ref={list}
+      data={data}
+      renderItem={renderRow}
+      keyExtractor={keyExtractor}
+      CellRendererComponent={Cell}
+      viewabilityConfigCallbackPairs={pairs}
+      drawDistance={DRAW_AHEAD}
+      scrollEventThrottle={16}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      {...props}
+    />
+  );
+}
+
+interface CellProps extends ComponentProps<typeof View> {
+  index: number;
+}
+
+/** A row's size is told a moment late: the list may be shorter by then, and breaks off over a row that has left it. */
+function Cell({ index, onLayout, ...view }: CellProps) {
+  const context = useFlashListContext();
+  return (
+    <View
+      {...view}
+      onLayout={(event) => {
+        const length = context?.getRef()?.props.data?.length ?? 0;
+        if (index < length) onLayout?.(event);
+      }}
+    />
   );
 }

@@ -31,7 +31,7 @@ export function useCategoryFeed({ enabled = true, marketsEnabled = true, ...filt
     error,
     refetch: async () => void (await Promise.all([events.refetch(), markets.refetch()])),
     hasNextPage: events.hasNextPage || (marketsOn && markets.hasNextPage),
-    isFetchingNextPage: events.isFetchingNextPage || (marketsOn && markets.isFetchingNextPage),
+    isFetching: events.isFetching || markets.isFetching,
     loadMore: () => {
       events.loadMore();
       if (marketsOn) markets.loadMore();

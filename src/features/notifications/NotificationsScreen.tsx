@@ -1,9 +1,11 @@
-import type { Href } from 'expo-router';
+import { type Href, Redirect } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import type { NotificationScope } from '@/api/notifications';
+import { useIsAuthenticated, useIsAuthReady } from '@/core/store/auth';
+import { SIGN_IN_HREF } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs } from '@/theme/theme';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
@@ -29,6 +31,13 @@ const DAYS = { today: 'profile.today', earlier: 'profile.earlier' } as const sat
 >;
 
 export function NotificationsScreen({ scope = 'opinion' }: { scope?: NotificationScope }) {
+  const isReady = useIsAuthReady();
+  const isAuthenticated = useIsAuthenticated();
+  if (!isReady) return null;
+  return isAuthenticated ? <Inbox scope={scope} /> : <Redirect href={SIGN_IN_HREF} />;
+}
+
+function Inbox({ scope }: { scope: NotificationScope }) {
   const { t } = useTranslation();
   const { push } = useNavigationGuard();
   const { items, unreadCount, loading, error, refetch, markRead, markAllRead } = useNotifications(50, scope);

@@ -8,6 +8,7 @@ import { TopicLoadMoreButton, TopicRailSkeleton, useTopicRefreshControl } from '
 import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
 import { EventsSection, MarketsSection } from '@/features/feed/topicSections';
 import { useCategoryFeed } from '@/features/feed/useCategoryFeed';
+import { useLoadMore } from '@/features/feed/useLoadMore';
 import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import {
   applyCategoryMarketList,
@@ -54,6 +55,7 @@ export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
   const [sort, setSort] = useState<CategoryListSort>('trending');
   const listed = useMemo(() => applyCategoryMarketList(markets, filter, sort), [markets, filter, sort]);
 
+  const more = useLoadMore(feed, events.length + listed.length);
   const { refreshing, refresh } = useRefreshing(async () => {
     await feed.refetch();
     await ctx.refetchTopics();
@@ -105,9 +107,7 @@ export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
             {listed.length === 0 && !searching && <NoMatches />}
           </MarketsSection>
         )}
-        {feed.hasNextPage && !searching && (
-          <TopicLoadMoreButton loading={feed.isFetchingNextPage} onPress={feed.loadMore} />
-        )}
+        {feed.hasNextPage && !searching && <TopicLoadMoreButton {...more} />}
       </ScreenState>
     </TopicPageScroll>
   );

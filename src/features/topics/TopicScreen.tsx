@@ -8,30 +8,32 @@ import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
 import { TopicRailSkeleton } from '@/features/feed/topicPageKit';
 import { EventsSection, MarketsSection } from '@/features/feed/topicSections';
 import { useCategoryFeed } from '@/features/feed/useCategoryFeed';
+import { useCmsScreen } from '@/features/feed/useCmsScreen';
 import type { DisplayMarket } from '@/market/types';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useRs, useTheme } from '@/theme/theme';
+import { useCatalogEventTypes } from '@/ui/badges/useCategoryIconUrl';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
+import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { CategoryRouteParams } from './categoryChips';
+import type { TopicFeedContext } from './topicFeed';
 import { useCatalogTopics, useTopicFeedContext } from './useTopicFeedContext';
 
 const marketNosOf = ({ id }: DisplayMarket) => [id];
 
-type Props = Pick<CategoryRouteParams, 'slug'> & Partial<CategoryRouteParams>;
-
 /** One topic on a screen of its own: the first of its events and markets. */
-export function TopicScreen({ slug, eventType, label, emoji, iconUrl }: Props) {
+export function TopicScreen({ slug, eventType }: CategoryRouteParams) {
   const { t } = useTranslation();
   const { layout } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const { topics } = useCatalogTopics();
-  const ctx = useTopicFeedContext(slug, eventType, label?.trim() || undefined);
+  const ctx = useTopicFeedContext(slug, eventType);
+  const look = useTopicLook(ctx);
   const feed = useCategoryFeed({ tag: ctx.feedTag, eventType: ctx.feedEventType });
   const markets = useWithoutLiveEnded(feed.markets, marketNosOf);
   const [refreshing, setRefreshing] = useState(false);
@@ -41,16 +43,11 @@ export function TopicScreen({ slug, eventType, label, emoji, iconUrl }: Props) {
     const end = () => setRefreshing(false);
     Promise.all([feed.refetch(), ctx.refetchTopics()]).then(end, end);
   };
-  const topic = topics.find((one) => one.slug === ctx.feedTag);
   const hasContent = feed.events.length > 0 || markets.length > 0;
   return (
     <Box flex={1} backgroundColor="surfacePage">
       <CatalogRealtimeHost />
-      <TopicHeader
-        title={ctx.title}
-        iconUrl={topic?.iconUrl || iconUrl || ctx.categoryChip?.iconUrl}
-        emoji={emoji || ctx.categoryChip?.emoji}
-      />
+      <TopicHeader {...look} />
       <MarketActivityProvider>
         <ScrollView
           showsVerticalScrollIndicator={false}
@@ -65,8 +62,12 @@ export function TopicScreen({ slug, eventType, label, emoji, iconUrl }: Props) {
             errorTitle={t('explore.categoryLoadError')}
             onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
             empty={!hasContent}
-            emptyTitle={t('explore.categoryEmptyTitle', { category: ctx.title })}
-            emptyDescription={t('explore.categoryEmptyBody')}
+            emptyTitle={
+              look.title
+                ? t('explore.categoryEmptyTitle', { category: look.title })
+                : t('topic.topicNotFound')
+            }
+            emptyDescription={t(look.title ? 'explore.categoryEmptyBody' : 'topic.topicNotFoundDescription')}
           >
             <EventsSection events={feed.events} />
             {markets.length > 0 && <MarketsSection markets={markets} />}
@@ -77,14 +78,22 @@ export function TopicScreen({ slug, eventType, label, emoji, iconUrl }: Props) {
   );
 }
 
-interface HeaderProps {
-  title: string;
-  iconUrl?: string | null;
-  emoji?: string | null;
+/** As the editors or the catalogue have it, and never from the address: that is anybody's text. */
+function useTopicLook({ categoryChip: chip, feedTag, feedEventType = feedTag }: TopicFeedContext) {
+  const { topics, loading: topicsLoading } = useCatalogTopics();
+  const { eventTypes, loading: typesLoading } = useCatalogEventTypes();
+  const { loading: homeLoading } = useCmsScreen();
+  const topic = topics.find(({ slug }) => slug === feedTag);
+  const type = eventTypes.find(({ eventType }) => eventType === feedEventType);
+  return {
+    title: topic?.name || chip?.label || type?.displayName,
+    iconUrl: topic?.iconUrl || chip?.iconUrl || type?.iconUrl,
+    emoji: chip?.emoji,
+    loading: topicsLoading || typesLoading || homeLoading,
+  };
 }
 
-/** Drawn from what the chip said, before any answer. */
-function TopicHeader({ title, iconUrl, emoji }: HeaderProps) {
+function TopicHeader({ title, iconUrl, emoji, loading }: ReturnType<typeof useTopicLook>) {
   const { t } = useTranslation();
   const rs = useRs();
   const { top } = useSafeAreaInsets();
@@ -114,9 +123,13 @@ function TopicHeader({ title, iconUrl, emoji }: HeaderProps) {
           </Text>
         )
       )}
-      <Text variant="h1" role="heading" flex={1} {...LETTER_ROOM} numberOfLines={2}>
-        {title}
-      </Text>
+      {title || !loading ? (
+        <Text variant="h1" role="heading" flex={1} {...LETTER_ROOM} numberOfLines={2}>
+          {title || t('explore.categoryMarkets')}
+        </Text>
+      ) : (
+        <SkeletonBlock width="48%" height={rs(24)} />
+      )}
     </Box>
   );
 }

@@ -24,11 +24,11 @@ test.each([
 });
 
 test.each([
-  ['a topic', { action: 'navigate_tag', tagSlug: 'nations-cup' }, '/topic/nations-cup?label=Nations+Cup'],
+  ['a topic', { action: 'navigate_tag', tagSlug: 'nations-cup' }, '/topic/nations-cup'],
   [
     'an event type',
     { action: 'filter_event_type', eventType: ' ', filterKey: 'tennis', emoji: '🎾' },
-    '/topic/tennis?label=Nations+Cup&eventType=tennis&emoji=%F0%9F%8E%BE',
+    '/topic/tennis?eventType=tennis',
   ],
   ['a path without its slash', { action: 'open_path', navigatePath: 'events/42' }, '/events/42'],
   ['another site', { action: 'open_path', navigatePath: 'https://evil.example' }, null],

@@ -85,37 +85,28 @@ export function findCategoryChip(
   return chips.find((chip) => chip.tagSlug?.trim() === slug || (chip.filterKey === slug && isTagChip(chip)));
 }
 
-/** What the topic screen is told of a chip, so that it can draw its header before any answer. */
+/** What an address tells the topic screen. Name and picture aren't in it: anybody can write an address. */
 export interface CategoryRouteParams {
   slug: string;
-  label: string;
   eventType?: string;
-  emoji?: string;
-  iconUrl?: string;
 }
 
 export function buildCategoryRouteParams(chip: CategoryChip): CategoryRouteParams | null {
-  const { label, filterKey } = chip;
-  const look = { emoji: chip.emoji || undefined, iconUrl: chip.iconUrl || undefined };
+  const { filterKey } = chip;
   if (isTagChip(chip)) {
     const slug = chip.tagSlug?.trim() || filterKey.trim();
-    return slug ? { slug, label, ...look } : null;
+    return slug ? { slug } : null;
   }
   if (resolveChipAction(chip) !== 'filter_event_type') return null;
   const eventType = chip.eventType?.trim() || filterKey.trim();
-  return eventType ? { slug: filterKey, label, eventType, ...look } : null;
+  return eventType ? { slug: filterKey, eventType } : null;
 }
 
 export const shouldOpenCategoryScreen = (chip: CategoryChip) => buildCategoryRouteParams(chip) !== null;
 
-export function categoryRouteHref({ slug, ...params }: CategoryRouteParams): Href {
-  const query = new URLSearchParams();
-  for (const name of ['label', 'eventType', 'emoji', 'iconUrl'] as const) {
-    const value = params[name];
-    if (value) query.set(name, value);
-  }
-  const search = query.toString();
-  return `/topic/${encodeURIComponent(slug)}${search && `?${search}`}` as Href;
+export function categoryRouteHref({ slug, eventType }: CategoryRouteParams): Href {
+  const query = eventType ? `?eventType=${encodeURIComponent(eventType)}` : '';
+  return `/topic/${encodeURIComponent(slug)}${query}` as Href;
 }
 
 /** Whether the chip led anywhere. */

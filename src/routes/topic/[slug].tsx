@@ -9,14 +9,5 @@ export default function TopicRoute() {
   const params = useLocalSearchParams<Record<string, string | string[]>>();
   const slug = first(params.slug);
   if (!slug) return <Redirect href="/(tabs)" />;
-  return (
-    <TopicScreen
-      key={slug}
-      slug={slug}
-      eventType={first(params.eventType)}
-      label={first(params.label)}
-      emoji={first(params.emoji)}
-      iconUrl={first(params.iconUrl)}
-    />
-  );
+  return <TopicScreen key={slug} slug={slug} eventType={first(params.eventType)} />;
 }

@@ -3,6 +3,7 @@ import { useEffect, useReducer } from 'react';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { useIsAuthenticated, usePinSetupPending } from '@/core/store/auth';
+import { NOTIFICATIONS_HREF } from '@/navigation/links';
 
 import { consumePendingDeepLink, peekPendingDeepLink, setPendingDeepLink } from '../pendingDeepLink';
 
@@ -34,9 +35,9 @@ export function useWaitingLink(): () => void {
   }, [isSettingPin, comeBackHere]);
 
   const onArrival = useStableCallback(() => {
-    if (!isAuthenticated && root === '(tabs)') comeBackHere();
+    if (!isAuthenticated && (root === '(tabs)' || here === NOTIFICATIONS_HREF)) comeBackHere();
   });
-  // A link to a tab, which sends a visitor to the sign-in. At a sign-out nobody arrives: the address stays.
+  // A link to a tab or to the inbox, which send a visitor to the sign-in. At a sign-out nobody arrives: the address stays.
   useEffect(() => onArrival(), [here, onArrival]);
 
   return openLink;

@@ -1,6 +1,6 @@
 import { createContext, Fragment, memo, use } from 'react';
 import { useTranslation } from 'react-i18next';
-import { PixelRatio, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { PixelRatio, Pressable, StyleSheet, View } from 'react-native';
 
 import type { MarketStatusKind } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
@@ -9,6 +9,7 @@ import { InvestedPill } from '../badges/InvestedPill';
 import { useEventInvested, useMarketInvested } from '../badges/useInvested';
 import { pressOnSpace } from '../buttons/pressOnSpace';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
+import { FooterScroller } from './FooterScroller';
 
 interface Props {
   parts: readonly string[];
@@ -127,30 +128,33 @@ const LineFrame = memo(function LineFrame({
   fits,
 }: LineProps & { count: number; fits: boolean }) {
   const { spacing } = useTheme();
-  const style = [styles.parts, { minHeight: 14 + 2 * spacing.space1 }]; // as high as the pill to come
-  const line = (
-    <>
-      <FooterTexts mark={mark} count={count} />
-      {invested > 0 && <InvestedPill amount={invested} />}
-    </>
+  const style = [styles.line, { minHeight: 14 + 2 * spacing.space1 }]; // as high as the pill to come
+  const pill = invested > 0 && (
+    <View style={styles.pill}>
+      <InvestedPill amount={invested} />
+    </View>
   );
-  return fits ? (
-    <View style={[styles.free, styles.row, style]}>{line}</View>
-  ) : (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={style}
-      style={styles.free}
-    >
-      {line}
-    </ScrollView>
+  if (fits) {
+    return (
+      <View style={[styles.free, style]}>
+        <FooterTexts mark={mark} to={count} />
+        {pill}
+      </View>
+    );
+  }
+  return (
+    <FooterScroller style={style}>
+      {Array.from({ length: count }, (_, at) => (
+        <FooterTexts key={at} mark={at === 0 ? mark : null} from={at} to={at + 1} />
+      ))}
+      {pill}
+    </FooterScroller>
   );
 });
 
 const MARK_COLORS = { LIVE: 'no500', OPEN: 'yes500' } as const;
 
-function FooterTexts({ mark, count }: Pick<LineProps, 'mark'> & { count: number }) {
+function FooterTexts({ mark, from = 0, to }: Pick<LineProps, 'mark'> & { from?: number; to: number }) {
   const rs = useRs();
   const size = { fontSize: rs(10.5), lineHeight: rs(14) };
   return (
@@ -165,7 +169,7 @@ function FooterTexts({ mark, count }: Pick<LineProps, 'mark'> & { count: number 
           {mark}
         </Text>
       )}
-      {Array.from({ length: count }, (_, at) => (
+      {Array.from({ length: to - from }, (_, index) => from + index).map((at) => (
         <Fragment key={at}>
           {(mark !== null || at > 0) && (
             <Text {...size} color="borderStrong">
@@ -209,6 +213,6 @@ function SelectBox({ selected, onPress }: { selected: boolean; onPress: () => vo
 
 const styles = StyleSheet.create({
   free: { flex: 1 },
-  row: { flexDirection: 'row' },
-  parts: { alignItems: 'center', gap: 8 },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  pill: { marginLeft: 8 },
 });

@@ -5,7 +5,7 @@ import Animated, { interpolateColor, type SharedValue, useAnimatedStyle } from '
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useUnreadBadge } from '@/api/useUnreadBadge';
-import { useHeaderBalance, usePaymentsConfig } from '@/api/useWallet';
+import { useHeaderBalance } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
 import { NOTIFICATIONS_HREF } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
@@ -190,14 +190,11 @@ function AccountHeader({
   showBottomBorder: boolean;
 }) {
   const ownBalance = useHeaderBalance();
-  const { depositsEnabled } = usePaymentsConfig();
-  const { openWalletSheet } = useUiActions();
   const { push } = useNavigationGuard();
   return (
     <AppHeader
       {...header}
       balance={balance ?? ownBalance}
-      onWallet={depositsEnabled ? () => openWalletSheet() : undefined}
       onBell={() => push(NOTIFICATIONS_HREF)}
       showBellBadge={useUnreadBadge()}
     />

@@ -1,0 +1,54 @@
+import { router, Stack } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
+import { act, renderRouter, screen } from 'expo-router/testing-library';
+import { Text } from 'react-native';
+
+import { store } from '@/core/store';
+import { Providers } from '@/shell/Providers';
+
+import { ExploreLayout } from './ExploreLayout';
+import { HOME_DESIGN_CATEGORIES } from './homeCategories';
+import { useExploreSelection } from './useExploreSelection';
+
+/** The home screen without its pages. */
+function MockHome() {
+  const { activeIndex } = useExploreSelection({ categories: HOME_DESIGN_CATEGORIES, withoutBookmarks: true });
+  return <Text>{HOME_DESIGN_CATEGORIES[activeIndex]?.label}</Text>;
+}
+jest.mock('./ExploreScreen', () => ({ ExploreScreen: MockHome }));
+
+const AppLayout = () => (
+  <Providers>
+    <Stack />
+  </Providers>
+);
+const settle = () => act(() => jest.advanceTimersByTimeAsync(500));
+async function go(way: 'push' | 'replace', href: string) {
+  act(() => router[way](href as never));
+  await settle();
+}
+
+test('of two homes only the one in front follows the address', async () => {
+  renderRouter(
+    {
+      _layout: AppLayout,
+      '(tabs)/_layout': () => <Tabs />,
+      '(tabs)/(explore)/_layout': ExploreLayout,
+      '(tabs)/(explore)/index': () => null,
+      '(tabs)/(explore)/[category]': () => null,
+      'market/[id]': () => null,
+    },
+    { initialUrl: '/cricket' },
+  );
+  await settle();
+  const tags = () => store.getState().ui.exploreFilters.tagSlugs;
+  await go('push', '/market/7');
+  await go('replace', '/tennis');
+  await go('replace', '/hot');
+  expect(tags()).toEqual(['hot']);
+  expect(screen.getByText('All')).toBeOnTheScreen();
+  act(() => router.back());
+  await settle();
+  expect(tags()).toEqual([]);
+  expect(screen.getByText('Cricket')).toBeOnTheScreen();
+});

@@ -1,0 +1,26 @@
+import { type ReactNode, Suspense, use, useLayoutEffect, useState } from 'react';
+
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+
+const NEVER = new Promise<never>(() => {});
+
+function Held({ held, children }: { held: boolean; children: ReactNode }) {
+  if (held) use(NEVER);
+  return children;
+}
+
+/**
+ * Draws and measures nothing while another screen covers this one. In a browser a covered screen has no size: a long
+ * list would find room for all of its rows there, or measure for ever.
+ */
+export function KeptWhileCovered({ children }: { children: ReactNode }) {
+  const inFront = useOptionalIsFocused();
+  const [covered, setCovered] = useState(!inFront);
+  // oxlint-disable-next-line react/set-state-in-effect -- everything inside has to hear first that it is covered
+  useLayoutEffect(() => setCovered(!inFront), [inFront]);
+  return (
+    <Suspense>
+      <Held held={covered && !inFront}>{children}</Held>
+    </Suspense>
+  );
+}
