@@ -201,6 +201,6 @@ export function lotRows(account: Account, market: ListedMarket) {
     originOrderId: lot.buy?.orderId,
     outcomeId: outcomeId(market.marketNo, lot.side),
     availableShares: lotShares(lot),
-    displayEntryPrice: Number((lot.cost / lotShares(lot) / 100).toFixed(4)),
+    displayEntryPrice: lot.cost / lotShares(lot) / 100,
   }));
 }

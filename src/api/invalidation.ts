@@ -136,8 +136,8 @@ export const USER_EVENT_INVALIDATION_LABELS: Readonly<Record<string, readonly La
 
 const FALLBACK: readonly Label[] = ['wallet', 'portfolio.all'];
 
-/** These change what the user may still order in the market. */
-const OF_ORDERS = /^(ORDER|AUTOMATION)_/;
+/** These change what the user has in the market, and may still order there. */
+const OF_ORDERS = /^(ORDER|AUTOMATION|SETTLEMENT)_/;
 /** Its list of orders too, although the labels do not name it. */
 const ENDS_ORDER = ['ORDER_CANCELLED', 'ORDER_EXPIRED'];
 

@@ -12,7 +12,9 @@ import {
   formatInrPrice,
   formatInrVolume,
   formatMarketVolumeLabel,
+  formatMatchRupee,
   formatMinorToRupees,
+  formatOrderStatusRupees,
   formatPnlRupee,
   formatReturnPct,
   formatSharePrice,
@@ -57,6 +59,13 @@ test('amounts read like the Indian locale, whatever the engine', () => {
 test.each([
   ['a figure that is none', () => formatInrAmount(Number.NaN), '—'],
   ['nothing, where 0 says nothing', () => formatInrAmountOrDash(0), '—'],
+  ['a match with every digit', () => formatMatchRupee('1234567.891'), '₹12,34,567.891'],
+  ['a match in short', () => ['6', '.5', ''].map(formatMatchRupee).join(), '₹6.00,₹0.50,—'],
+  [
+    'an order’s money in short',
+    () => [10, 1234.5, 5.125].map(formatOrderStatusRupees).join(),
+    '₹10,₹1234.5,₹5.13',
+  ],
   ['paise with both decimals', () => formatMinorToRupees(12_345_678), '1,23,456.78'],
   ['paise with one', () => formatMinorToRupees(150), '1.5'],
   ['whole rupees that end in zeros', () => formatMinorToRupees(100_000), '1,000'],

@@ -132,6 +132,18 @@ export function formatInrPrice(price: number): string {
   return Number.isFinite(price) ? `₹${formatSharePrice(price)}` : NO_FIGURE;
 }
 
+/** What one match cost, with every digit that the server sends: ₹6.00, ₹5.125. */
+export function formatMatchRupee(amount: ServerAmount | null | undefined): string {
+  const text = String(amount ?? '');
+  if (text === '') return NO_FIGURE;
+  const [rupees = '', paise = ''] = text.trim().split('.');
+  const whole = Number.isFinite(Number(rupees)) ? formatGrouped(Number(rupees)) : rupees;
+  return `₹${whole}.${paise.replace(/0+$/, '').padEnd(2, '0')}`;
+}
+
+/** The short form of the order's own screen: ₹5, ₹5.5, ₹5.25. */
+export const formatOrderStatusRupees = (amount: number): string => `₹${trimZeros(round2(amount).toFixed(2))}`;
+
 /** "₹ 5.5"; a text that holds no price, like a dash, stays as it is. */
 export function formatApiPriceForDisplay(price: ServerAmount): string {
   const value = Number.parseFloat(String(price));

@@ -193,7 +193,8 @@ export function expandOrdersForDisplay(
 export const isResting = (order: OrderRow): boolean =>
   (order.status === OPEN || order.status === PARTLY_FILLED) && (order.remainingShares ?? 0) > 0;
 
-const LOT_OF_ORDER = 'ord:';
+/** Begins a sell's `targetLotTradeId` where that names a buy order. */
+export const LOT_OF_ORDER = 'ord:';
 
 interface Lot {
   row: OrderRow;

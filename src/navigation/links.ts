@@ -29,6 +29,7 @@ export const EDIT_PROFILE_HREF = path('/profile/edit');
 export const KYC_HREF = path('/kyc');
 export const NOTIFICATIONS_HREF = path('/profile/notifications');
 export const SETTINGS_HREF = path('/profile/settings');
+export const TRANSACTIONS_HREF = path('/transactions');
 
 /** The search, or one of the searches that the user has saved. */
 export const searchHref = (savedId?: string) =>

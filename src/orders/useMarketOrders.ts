@@ -106,7 +106,8 @@ export function useMarketOrders(
   };
 }
 
-function afterCancel(_reply: unknown, { orderId, marketNo }: { orderId: string; marketNo: string }) {
+/** Lets everything on this phone know that an order is cancelled. */
+export function afterCancel(_reply: unknown, { orderId, marketNo }: { orderId: string; marketNo: string }) {
   sessionServices.trackEvent('order_cancelled');
   trackLocalOrderCancelled(orderId);
   removePendingPlacedOrder(orderId);

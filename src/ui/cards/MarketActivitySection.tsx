@@ -3,8 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { useMarketEntity } from '@/api/useLiveMarks';
-import { getErrorMessage } from '@/core/errors';
-import { useToastOptional } from '@/core/show';
 import { useUiActions } from '@/core/store/ui';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import { formatInrAmount, formatInrPrice, NO_FIGURE } from '@/market/money';
@@ -18,11 +16,11 @@ import {
   useMarketActivity,
   valueLot,
 } from '@/orders/marketActivity';
-import { useCancelOrderMutation } from '@/orders/useMarketOrders';
+import { useOrderCancel } from '@/orders/useOrderCancel';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 
-import { ConfirmDialog } from '../feedback/ConfirmDialog';
+import { CancelOrderDialog } from '../feedback/CancelOrderDialog';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
 /** Under a market card: what the user holds and has resting there. Draws nothing when there is neither. */
@@ -34,7 +32,7 @@ export function MarketActivitySection({ market }: { market: DisplayMarket }) {
 function Activity({ market, activity }: { market: DisplayMarket; activity: MarketActivity }) {
   const { t } = useTranslation();
   const [cancelling, setCancelling] = useState<OrderRow | null>(null);
-  const cancelOrder = useCancelOrder(market.id);
+  const { cancel } = useOrderCancel(market.id);
   const { positions, openOrders } = activity;
 
   return (
@@ -60,35 +58,17 @@ function Activity({ market, activity }: { market: DisplayMarket; activity: Marke
         </ActivityGroup>
       )}
       {cancelling && (
-        <ConfirmDialog
+        <CancelOrderDialog
           visible
-          title={t('trading.cancelOrderTitle')}
-          message={t('trading.cancelOrderBody')}
-          cancelLabel={t('common.keep')}
-          confirmLabel={t('trading.cancelOrder')}
-          onCancel={() => setCancelling(null)}
+          onKeep={() => setCancelling(null)}
           onConfirm={() => {
             setCancelling(null);
-            cancelOrder(cancelling.orderId);
+            cancel(cancelling.orderId);
           }}
         />
       )}
     </Box>
   );
-}
-
-function useCancelOrder(marketNo: string) {
-  const { t } = useTranslation();
-  const toast = useToastOptional();
-  const { mutate } = useCancelOrderMutation();
-  return (orderId: string) =>
-    mutate(
-      { orderId, marketNo },
-      {
-        onSuccess: () => toast?.show(t('trading.orderCancelledToast'), 'warning'),
-        onError: (error) => toast?.show(getErrorMessage(error), 'error'),
-      },
-    );
 }
 
 /** Closed at first; open, it shows one row and the way to the others. */

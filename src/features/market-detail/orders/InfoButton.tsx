@@ -1,0 +1,22 @@
+import { Pressable } from 'react-native';
+
+import { useRs } from '@/theme/theme';
+import { Icon } from '@/ui/primitives';
+
+interface Props {
+  label: string;
+  testID: string;
+  onPress: () => void;
+}
+
+/** Leads to the explanation of the figure beside it. */
+export function InfoButton({ label, testID, onPress }: Props) {
+  const rs = useRs();
+  return (
+    <Pressable role="button" aria-label={label} testID={testID} hitSlop={SLOP} onPress={onPress}>
+      <Icon name="info" size={rs(14)} color="textSecondary" />
+    </Pressable>
+  );
+}
+
+const SLOP = 12;

@@ -1,0 +1,31 @@
+import { labelToShort } from '@/market/outcomes';
+import type { TradeSide } from '@/market/types';
+import { useRs } from '@/theme/theme';
+import { Box, Text } from '@/ui/primitives';
+
+interface Props {
+  side: TradeSide | null;
+  label: string;
+  size?: number;
+}
+
+/** The outcome that an order is about, as a badge in the colour of its side. */
+export function OrderAvatar({ side, label, size = 34 }: Props) {
+  const rs = useRs();
+  const color = side === null ? 'neutral400' : side === 'yes' ? 'actionYes600' : 'actionNo600';
+  return (
+    <Box
+      width={rs(size)}
+      height={rs(size)}
+      flexShrink={0}
+      alignItems="center"
+      justifyContent="center"
+      borderRadius="full"
+      backgroundColor={color}
+    >
+      <Text variant={size > 40 ? 'bodyStrong' : 'microStrong'} color="textOnMedia" numberOfLines={1}>
+        {labelToShort(label)}
+      </Text>
+    </Box>
+  );
+}

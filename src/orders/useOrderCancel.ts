@@ -1,0 +1,66 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { tradingApi } from '@/api/trading';
+import { getErrorMessage } from '@/core/errors';
+import { useToastOptional } from '@/core/show';
+import { store } from '@/core/store';
+import { CANCELLED, OPEN, PARTLY_FILLED } from '@/market/orders';
+import type { OrderRow } from '@/market/types';
+
+import { hadNoAnswer } from './placeOrder';
+import { afterCancel, useCancelOrderMutation } from './useMarketOrders';
+
+/** Whether the server has the order as cancelled; false also when it can't be asked. */
+async function isCancelledByNow(orderId: string, marketNo: string): Promise<boolean> {
+  const { getPlaceOrderContext } = tradingApi.endpoints;
+  const { data } = await store.dispatch(
+    getPlaceOrderContext.initiate(marketNo, { forceRefetch: true, subscribe: false }),
+  );
+  const order = data?.openOrders?.find((one) => one.orderId === orderId);
+  return order !== undefined && CANCELLED.includes(order.status);
+}
+
+/** Cancels the user's orders in one market, each once however often it is pressed, and tells how it went. */
+export function useOrderCancel(marketNo: string) {
+  const { t } = useTranslation();
+  const toast = useToastOptional();
+  const { mutateAsync } = useCancelOrderMutation();
+  const [underWay, setUnderWay] = useState(0);
+  const [cancelled, setCancelled] = useState<readonly string[]>([]);
+  /** Those under way and those cancelled: the lists still show them for a moment. */
+  const sent = useRef(new Set<string>());
+
+  /** Gives whether the order is cancelled. */
+  async function send(orderId: string): Promise<boolean> {
+    const order = { orderId, marketNo };
+    try {
+      await mutateAsync(order);
+    } catch (error) {
+      // Only the answer may be lost, and the order be gone all the same.
+      if (!hadNoAnswer(error) || !(await isCancelledByNow(orderId, marketNo))) {
+        toast?.show(getErrorMessage(error), 'error');
+        return false;
+      }
+      afterCancel(null, order);
+    }
+    toast?.show(t('trading.orderCancelledToast'), 'warning');
+    return true;
+  }
+
+  async function cancel(orderId: string) {
+    if (sent.current.has(orderId)) return;
+    sent.current.add(orderId);
+    setUnderWay((count) => count + 1);
+    if (await send(orderId)) setCancelled((orders) => [...orders, orderId]);
+    else sent.current.delete(orderId);
+    setUnderWay((count) => count - 1);
+  }
+
+  return {
+    cancel: (orderId: string) => void cancel(orderId),
+    cancelling: underWay > 0,
+    mayCancel: ({ orderId, status }: OrderRow) =>
+      (status === OPEN || status === PARTLY_FILLED) && !cancelled.includes(orderId),
+  };
+}
