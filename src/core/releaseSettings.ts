@@ -5,13 +5,14 @@ const ADDRESSES = {
   EXPO_PUBLIC_PAY_API_BASE_URL: settings.getPayApiBaseUrl,
   EXPO_PUBLIC_REALTIME_WS_URL: settings.getRealtimeWsUrl,
   EXPO_PUBLIC_LIVE_EVENTS_BASE_URL: settings.getEntityLiveBaseUrl,
+  EXPO_PUBLIC_BITCOIN_FEED_URL: settings.getBitcoinFeedUrl,
 };
 
 const LOCAL_HOSTS = ['localhost', '127.0.0.1', '[::1]'];
 
 /**
  * For the build of a release: throws, with the name of the setting, when a server is missing or the app would talk to it
- * in the clear. Bearer tokens travel on every one of these roads.
+ * in the clear. Bearer tokens travel on these roads, and prices that people trade by.
  */
 export function checkReleaseSettings(): void {
   for (const [name, getAddress] of Object.entries(ADDRESSES)) {

@@ -1,5 +1,6 @@
 import { checkReleaseSettings } from './releaseSettings';
 import {
+  getBitcoinFeedUrl,
   getCmsScreenPath,
   getEntityLiveBaseUrl,
   getEntityLiveMatchSseUrl,
@@ -38,9 +39,11 @@ test.each([
 test('a build that names no server talks to the local ones; one that forgot a server says so', () => {
   expect(getPayApiBaseUrl()).toBe('http://localhost:8787');
   expect(getEntityLiveBaseUrl()).toBe('http://localhost:8787');
+  expect(getBitcoinFeedUrl()).toBe('ws://localhost:8787/ws/api/v2');
   build({ ...RELEASE, EXPO_PUBLIC_PAY_API_BASE_URL: '  ' });
   expect(getPayApiBaseUrl).toThrow('PAY_API_BASE_URL is not set.');
   expect(new URL(getEntityLiveBaseUrl()).hostname).toMatch(/\.invalid$/);
+  expect(getBitcoinFeedUrl()).toBe('wss://www.deribit.com/ws/api/v2');
 });
 
 test('the address of a live match keeps the id in its segment and the key in the query', () => {

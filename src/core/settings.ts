@@ -59,6 +59,12 @@ export function getEntityLiveMatchSseUrl(matchId: string): string {
   return key ? `${url}?api_key=${encodeURIComponent(key)}` : url;
 }
 
+/** The public feed of the exchange that bitcoin markets are measured by: an address in full. */
+export function getBitcoinFeedUrl(): string {
+  const setting = process.env.EXPO_PUBLIC_BITCOIN_FEED_URL?.trim();
+  return setting || (isLocalBuild() ? `ws://${LOCAL_HOST}/ws/api/v2` : 'wss://www.deribit.com/ws/api/v2');
+}
+
 /** Origin of the user web app, for share links, the payment return and the sockets' Origin header; empty when unset. */
 export function getUserAppOrigin(): string {
   const origin = process.env.EXPO_PUBLIC_USER_APP_ORIGIN?.trim() ?? '';

@@ -93,6 +93,8 @@ export interface DisplayMarket {
   formatString?: string;
   eventShortName?: string;
   pinPriority?: number | null;
+  /** Its name among the markets of its group. */
+  chipLabel?: string;
 }
 
 /** Details of an event; every sport and topic adds fields of its own. */

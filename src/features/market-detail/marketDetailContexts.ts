@@ -3,7 +3,7 @@
  * new book redraws the book, not the header. `MarketDetailProvider` fills them.
  */
 import { type Context, createContext, type RefObject, use } from 'react';
-import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
+import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView, ViewStyle } from 'react-native';
 import type { AnimatedStyle, SharedValue } from 'react-native-reanimated';
 
 import type { TradeIntent } from '@/core/store/ui';
@@ -33,9 +33,9 @@ export interface MarketDetailShell {
   scrollBottom: number;
   chartReady: boolean;
   /** Lets the page recede while the trade sheet is open. */
-  pageDimStyle: AnimatedStyle;
+  pageDimStyle: AnimatedStyle<ViewStyle>;
   /** Lifts the page in after a switch to a sibling market. */
-  marketTransitionStyle: AnimatedStyle;
+  marketTransitionStyle: AnimatedStyle<ViewStyle>;
   marketTransitionProgress: SharedValue<number>;
   scrollRef: RefObject<ScrollView | null>;
   scrollY: SharedValue<number>;

@@ -1,0 +1,35 @@
+import { skipToken } from '@reduxjs/toolkit/query';
+
+import { portfolioApi } from '@/api/portfolio';
+import { useSignedInRead } from '@/api/useSignedInRead';
+import { readAmount } from '@/core/read';
+import { sumPositionMoney } from '@/market/settleStory';
+
+import { useMarketDetailDataContext } from '../marketDetailContexts';
+
+/** Rupees; null where the servers have not said, or say two things. */
+export interface MarketResult {
+  invested: number | null;
+  returns: number | null;
+  loading: boolean;
+}
+
+/** What the user put into the settled market and got out of it. */
+export function useMarketResult(): MarketResult {
+  const { market, showOrders, orders, ordersLoading } = useMarketDetailDataContext();
+  const query = { status: 'closed', marketNo: market.id, includeSparkline: false } as const;
+  const { data, loading } = useSignedInRead(
+    portfolioApi.endpoints.getPortfolioPositions,
+    showOrders ? query : skipToken,
+    { refetchOnMountOrArgChange: true },
+  );
+  const positions = data?.positions ?? [];
+  // The list trails a settlement by a moment, and who has bought shares here did not hold nothing.
+  const hasTraded = orders.some(({ matchedShares }) => readAmount(matchedShares) > 0);
+  const isKnown = positions.length > 0 || (data !== undefined && !ordersLoading && !hasTraded);
+  return {
+    invested: isKnown ? sumPositionMoney(positions, 'invested') : null,
+    returns: isKnown ? sumPositionMoney(positions, 'returns') : null,
+    loading: !isKnown && (loading || ordersLoading),
+  };
+}
