@@ -118,23 +118,24 @@ export class Accounts {
   }
 
   /** Sets money aside for a withdrawal, which then is either paid out or given back. */
-  startWithdrawal(account: Account, amount: number, line: LineDetails) {
+  startWithdrawal(account: Account, amount: number, requestId: string) {
     account.available.deposited -= amount;
     account.withdrawing += amount;
     account.winnings = Math.max(0, account.winnings - amount);
-    this.write(account, -amount, line);
+    this.write(account, -amount, withdrawalLine('WITHDRAW_HOLD', 'Withdrawal requested', requestId));
   }
-  payWithdrawal(account: Account, amount: number, fee: number) {
+  payWithdrawal(account: Account, amount: number, fee: number, requestId: string) {
     account.withdrawing -= amount;
     account.withdrawals += amount;
     this.issued -= amount - fee;
     this.house += fee;
+    this.write(account, -amount, withdrawalLine('WITHDRAW', 'Withdrawal', requestId));
   }
-  returnWithdrawal(account: Account, amount: number, line: LineDetails) {
+  returnWithdrawal(account: Account, amount: number, requestId: string) {
     account.withdrawing -= amount;
     account.available.deposited += amount;
     account.winnings += amount;
-    this.write(account, amount, line);
+    this.write(account, amount, withdrawalLine('WITHDRAW_RELEASE', 'Withdrawal returned', requestId));
   }
 
   /** Adds a line to the history. The money itself has moved already. */
@@ -154,6 +155,13 @@ export class Accounts {
     });
   }
 }
+
+const withdrawalLine = (txType: string, label: string, requestId: string): LineDetails => ({
+  category: 'withdraw',
+  txType,
+  label,
+  meta: { requestId },
+});
 
 /** The part of the balance that may go to the bank. */
 export const withdrawable = (account: Account) => Math.min(account.winnings, account.available.deposited);

@@ -25,7 +25,7 @@ export interface Market {
   /** Price of the last trade, in YES shares. */
   lastYes: number;
   lastTradeAtMs: number;
-  /** The newest trades, oldest first. */
+  /** Oldest first. */
   trades: Trade[];
   tradeCount: number;
   tradeVolume: number;
@@ -34,7 +34,10 @@ export interface Market {
   holders: Set<Account>;
   automations: Automation[];
   winner: Winner | null;
+  /** Written for the user. */
   voidReason: string | null;
+  /** Voided without undoing the sales before it: their profits are forfeited. */
+  salesStand?: boolean;
 }
 
 /** "create" makes a new pair of shares for two buyers, "destroy" takes one back from two sellers. */
@@ -114,6 +117,7 @@ export interface Holding {
   losses: number;
   /** What those losses took from the user's winnings. */
   lostWinnings: number;
+  soldShares: number;
   /** Bonus money in shares that were sold, and how much of it the house has taken back. */
   soldBonus: number;
   expiredBonus: number;
@@ -137,6 +141,7 @@ export function newHolding(market: Market): Holding {
     heldFee: 0,
     losses: 0,
     lostWinnings: 0,
+    soldShares: 0,
     soldBonus: 0,
     expiredBonus: 0,
     gross: 0,

@@ -1,7 +1,9 @@
 import type { FastifyInstance } from 'fastify';
+import type { Account } from './accounts';
 import type { Area, Site } from './area';
 import { isKnownOrigin } from './live';
-import { Refusal } from './refusal';
+import { notFound, Refusal } from './refusal';
+import type { World } from './world';
 
 /** What developers and tests can bring about in one area. A file `controls/NAME.ts` exports it as `controls`. */
 export interface Controls {
@@ -11,6 +13,12 @@ export interface Controls {
   area?: Area;
   /** What its flags do. They are set by `POST /_control/flags` and read from `switches.flags`. */
   flags?: Record<string, string>;
+}
+
+export function accountOf(world: World, phone: string): Account {
+  const account = world.accountOfPhone(phone);
+  if (!account) throw notFound('Account');
+  return account;
 }
 
 const LOCAL = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];

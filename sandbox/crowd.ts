@@ -46,6 +46,11 @@ export class Crowd {
     }
   }
 
+  /** Somebody takes so many shares of an order that waits. It must be the best of its side. */
+  take({ market, isBid, yesPrice }: Order, shares: number) {
+    this.send(market as ListedMarket, this.random.pick(this.takers), !isBid, yesPrice, shares);
+  }
+
   /** Moves the makers' orders when opinion has moved, or when somebody has taken them. */
   private fill(market: ListedMarket) {
     const middle = Math.round(Math.min(0.96, Math.max(0.04, market.chance)) * FACE);

@@ -1,5 +1,6 @@
 import fc from 'fast-check';
 import { Accounts, sum, type Account } from './accounts';
+import { historyOf } from './audit.fixture';
 import { FACE, lotShares, remaining, type Market, type Order } from './book';
 import type { PlaceRequest } from './checks';
 import { Exchange } from './exchange';
@@ -76,8 +77,10 @@ function audit({ accounts, exchange, markets }: Setting) {
     total(markets.map(({ pot }) => pot)) +
     accounts.house;
   must(found === accounts.issued, `${found} paise found, ${accounts.issued} issued`);
-  for (const { id, available } of everybody) {
+  for (const account of everybody) {
+    const { id, available } = account;
     must(available.deposited >= 0 && available.bonus >= 0, `wallet of ${id} below zero`);
+    must(historyOf(account) === sum(available), `the history of ${id} does not add up to the balance`);
   }
   for (const order of waiting) {
     const reserved =
@@ -145,6 +148,7 @@ test('no paisa and no share appears or vanishes, whatever happens in whatever or
         do: fc.constantFrom('settle' as const, 'void' as const),
         where,
         isYes: fc.boolean(),
+        salesStand: fc.boolean(),
       }),
     },
   );
@@ -197,7 +201,7 @@ test('no paisa and no share appears or vanishes, whatever happens in whatever or
             pass(one.minutes * MINUTE);
             exchange.tick(markets);
           } else if (one.do === 'settle') exchange.settle(markets[one.where]!, one.isYes ? 'yes' : 'no');
-          else if (one.do === 'void') exchange.void(markets[one.where]!, 'test');
+          else if (one.do === 'void') exchange.void(markets[one.where]!, 'test', one.salesStand);
           else exchange[one.do](markets[one.where]!);
         } catch (error) {
           // A refusal is an answer; what it must not do is leave something behind.
@@ -206,7 +210,10 @@ test('no paisa and no share appears or vanishes, whatever happens in whatever or
         }
         audit(setting);
       }
-      if (markets.some(({ status }) => status === 'settled') || steps.length % 2 === 0) {
+      if (
+        markets.some(({ status, salesStand }) => status === 'settled' || salesStand) ||
+        steps.length % 2 === 0
+      ) {
         for (const market of markets) exchange.settle(market, 'no');
         audit(setting);
         expect(total(users.map(({ available }) => sum(available))) + accounts.house).toBe(accounts.issued);

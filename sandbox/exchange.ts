@@ -145,11 +145,12 @@ export class Exchange {
     this.setStatus(market, 'settled');
   }
 
-  /** Undoes the market, for a match that was never finished. */
-  void(market: Market, reason: string) {
+  /** Undoes the market, for a match that was never finished; or only the purchases of shares that are still held. */
+  void(market: Market, reason: string, salesStand = false) {
     if (market.status === 'settled' || market.status === 'voided') return;
     this.close(market);
-    undoTrades(market, reason, this.accounts, this.tell);
+    Object.assign(market, { voidReason: reason, salesStand });
+    undoTrades(market, this.accounts, this.tell);
     this.setStatus(market, 'voided');
   }
 
@@ -186,12 +187,13 @@ export class Exchange {
     this.tradeCount += 1;
     const tradeId = `t-${this.tradeCount}`;
     const trade: Trade = { tradeId, atMs: this.now(), yesPrice, shares, kind, takerSide: taker.side };
-    market.trades.push(trade);
-    if (market.trades.length > 200) market.trades.splice(0, 100);
+    // A history that is told afterwards has trades from before the newest one.
+    const place = market.trades.findLastIndex(({ atMs }) => atMs <= trade.atMs) + 1;
+    const isNewest = place === market.trades.length;
+    market.trades.splice(place, 0, trade);
     market.tradeCount += 1;
     market.tradeVolume += priceOf(taker.side, yesPrice) * shares;
-    market.lastYes = yesPrice;
-    market.lastTradeAtMs = trade.atMs;
+    if (isNewest) Object.assign(market, { lastYes: yesPrice, lastTradeAtMs: trade.atMs });
 
     for (const order of [maker, taker]) {
       const price = priceOf(order.side, yesPrice);
@@ -289,6 +291,7 @@ export class Exchange {
     holding.heldFee += fee;
     holding.losses += held - profit;
     holding.gross += profit;
+    holding.soldShares += shares;
     holding.soldBonus += bonus;
     holding.expiredBonus += expired;
     order.profit = (order.profit ?? 0) + profit;

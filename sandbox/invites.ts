@@ -47,6 +47,10 @@ export const affiliateOf = perAccount((account): Affiliate => ({
   isCelebrated: false,
 }));
 
+export type BonusStatus = 'pending' | 'credited' | 'skipped' | 'failed';
+/** The bonus for a friend who has joined, which the one who invited gets as well. */
+export const bonusOf = perAccount(() => ({ status: 'pending' as BonusStatus, amount: REFERRAL_BONUS }));
+
 /** When a user changed the referral code, which works once. */
 export const referralOf = perAccount(() => ({ hasChangedCode: false }));
 
@@ -69,13 +73,18 @@ function codeIn(text: string) {
 }
 
 /** Lets a user join by somebody's code, whichever kind it is. Null when there is nobody of that code. */
-export function joinBy(world: World, account: Account, text: string): 'referral' | 'affiliate' | null {
+export function joinBy(
+  world: World,
+  account: Account,
+  text: string,
+  bonus: BonusStatus = 'credited',
+): 'referral' | 'affiliate' | null {
   const code = codeIn(text);
   const find = (test: (one: Account) => boolean) =>
     world.accounts.find((one) => one !== account && test(one)) ?? null;
   account.referredBy = find((one) => isSame(one.referralCode, code));
   if (account.referredBy) {
-    creditBoth(world, account, account.referredBy);
+    decideBonus(world, account, bonus);
     return 'referral';
   }
   account.affiliatedTo = find(
@@ -84,14 +93,19 @@ export function joinBy(world: World, account: Account, text: string): 'referral'
   return account.affiliatedTo && 'affiliate';
 }
 
-function creditBoth(world: World, referee: Account, referrer: Account) {
+/** Pays both friends, or neither. */
+export function decideBonus(world: World, friend: Account, status: BonusStatus) {
+  const bonus = bonusOf(friend);
+  if (bonus.status !== 'pending' || !friend.referredBy) return;
+  bonus.status = status;
+  if (status !== 'credited') return;
   for (const [account, role] of [
-    [referee, 'referee'],
-    [referrer, 'referrer'],
+    [friend, 'referee'],
+    [friend.referredBy, 'referrer'],
   ] as const) {
     const line = { category: 'referral', txType: 'REFERRAL_BONUS', label: 'Referral bonus', meta: { role } };
-    world.accounts.credit(account, REFERRAL_BONUS, line, 'bonus');
-    const payload = { amountMinor: REFERRAL_BONUS, role };
+    world.accounts.credit(account, bonus.amount, line, 'bonus');
+    const payload = { amountMinor: bonus.amount, role };
     world.tellUser({ account, eventType: 'REFERRAL_BONUS_CREDIT', market: null, payload });
   }
 }
@@ -135,6 +149,18 @@ export function balanceOf(world: World, affiliate: Account) {
     toDeposit: part(AFFILIATE_TERMS.depositShareBps, transferred),
     toWithdraw: part(AFFILIATE_TERMS.withdrawShareBps, withdrawn),
   };
+}
+
+/** Moves earnings to the deposit wallet, with something extra as bonus. */
+export function transferEarnings(world: World, affiliate: Account, amountMinor: number) {
+  affiliateOf(affiliate).transferred += amountMinor;
+  const { depositBonusBps: bonusBps } = AFFILIATE_TERMS;
+  const bonusMinor = Math.floor((amountMinor * bonusBps) / 10_000);
+  const moved = { category: 'deposit', txType: 'AFFILIATE_TRANSFER_IN', label: 'Affiliate transfer' };
+  const extra = { category: 'bonus', txType: 'AFFILIATE_DEPOSIT_BONUS', label: 'Extra on the transfer' };
+  world.accounts.credit(affiliate, amountMinor, moved);
+  world.accounts.credit(affiliate, bonusMinor, { ...extra, meta: { bonusBps } }, 'bonus');
+  return { amountMinor, bonusMinor };
 }
 
 /** The day in India, as lists of earnings name it. */

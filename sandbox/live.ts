@@ -21,6 +21,9 @@ export interface Channel {
   first?(key: string): object | null;
 }
 
+/** "down" refuses whoever asks for the channel; "mute" leaves their connection open and says nothing more on it. */
+export type Fault = 'down' | 'mute';
+
 type Connect = (socket: WebSocket, request: IncomingMessage) => void;
 
 /** Pages of this machine and the native app, which sends the web app's address or none at all. */
@@ -35,6 +38,9 @@ export class Live {
   private readonly subscribers = new Map<string, Set<WebSocket>>();
   /** Connections that have said hello: their frames are sealed in both directions. */
   private readonly sealed = new WeakMap<WebSocket, ReturnType<typeof sealFrames>>();
+  private readonly faults = new Map<string, Fault>();
+  /** Channels that each connection has asked for. */
+  private readonly asked = new WeakMap<WebSocket, Set<string>>();
   private lastSeq = 0;
 
   /** Starts from the clock, because phones drop whatever is numbered below what they saw last. */
@@ -62,9 +68,17 @@ export class Live {
     for (const socket of heard) this.send(socket, frame);
   }
 
-  /** Cuts every connection, as a lost network would. */
-  drop() {
-    for (const socket of this.sockets.clients) socket.terminate();
+  /** Cuts every connection, as a lost network would, or those that have asked for a channel. */
+  drop(channel?: string) {
+    for (const socket of this.sockets.clients)
+      if (!channel || this.asked.get(socket)?.has(channel)) socket.terminate();
+  }
+
+  /** Puts a channel out of order, or back in order. */
+  setFault(channel: string, fault: Fault | null) {
+    if (fault) this.faults.set(channel, fault);
+    else this.faults.delete(channel);
+    if (fault !== 'mute') this.drop(channel);
   }
 
   listen(server: Server) {
@@ -83,8 +97,14 @@ export class Live {
   }
 
   private send(socket: WebSocket, frame: string) {
-    if (socket.readyState !== WebSocket.OPEN) return;
+    if (socket.readyState !== WebSocket.OPEN || this.isMute(socket)) return;
     socket.send(this.sealed.get(socket)?.seal(frame) ?? frame);
+  }
+
+  private isMute(socket: WebSocket) {
+    for (const [channel, fault] of this.faults)
+      if (fault === 'mute' && this.asked.get(socket)?.has(channel)) return true;
+    return false;
   }
 
   private connect(socket: WebSocket) {
@@ -124,12 +144,16 @@ export class Live {
   }
 
   private subscribe(socket: WebSocket, message: Partial<ClientMessage>): string {
-    const channel = this.channels.get(message.channel ?? '');
+    const { channel: wanted = '' } = message;
+    const channel = this.channels.get(wanted);
     if (!channel) throw new Refusal(400, 'Unknown channel', { code: 'invalid_subscribe' });
+    this.asked.set(socket, (this.asked.get(socket) ?? new Set()).add(wanted));
+    if (this.faults.get(wanted) === 'down')
+      throw new Refusal(503, 'This channel is out of order.', { code: 'unavailable' });
     const key = channel.keyOf(message);
     const first = channel.first?.(key);
-    if (first) this.send(socket, frameOf(message.channel!, key, first));
-    const name = `${message.channel}/${key}`;
+    if (first) this.send(socket, frameOf(wanted, key, first));
+    const name = `${wanted}/${key}`;
     this.subscribers.set(name, (this.subscribers.get(name) ?? new Set()).add(socket));
     return name;
   }

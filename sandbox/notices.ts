@@ -49,6 +49,12 @@ const WORDS: Record<string, (event: UserEvent) => Words | null> = {
     icon: 'wallet',
     tint: 'yes',
   }),
+  WITHDRAWAL_COMPLETED: (event) => ({
+    title: 'Withdrawal sent',
+    body: `${money(event)} is on its way to you.`,
+    icon: 'withdrawalCompleted',
+    tint: 'brand',
+  }),
   REFERRAL_BONUS_CREDIT: (event) => ({
     title: 'Referral bonus',
     body: `${money(event)} for ${event.payload.role === 'referee' ? 'joining by a friend' : 'inviting a friend'}.`,

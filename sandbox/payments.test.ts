@@ -1,4 +1,4 @@
-import { moneyIn } from './audit.fixture';
+import { historyOf, moneyIn } from './audit.fixture';
 import { REGULAR_PHONE } from './regular';
 import { startServers, type Servers } from './servers';
 
@@ -97,7 +97,32 @@ test('a withdrawal is held until it has been looked at, and can be taken back be
   await pay(payout);
   servers.advance(180_000);
   expect((await wallet()).wallets[0]).toMatchObject({ balance: '3000.00', onHold: '0.00' });
-  expect((await ask('/v1/wallet/movements?kind=withdraw&status=approved')).body.total).toBe(1);
+  const { data: approved } = (await ask('/v1/wallet/movements?kind=withdraw&status=approved')).body;
+  const [first, second] = [movement.paymentRequestId, approved[0].paymentRequestId];
+  const { items } = (await ask('/v1/portfolio/activity?limit=4')).body;
+  expect(items.map(({ amount, meta, ref }: any) => [ref.txType, amount, meta.requestId])).toEqual([
+    ['WITHDRAW', '-1000.00', second],
+    ['WITHDRAW_HOLD', '-1000.00', second],
+    ['WITHDRAW_RELEASE', '1000.00', first],
+    ['WITHDRAW_HOLD', '-1000.00', first],
+  ]);
+  expect(historyOf(account)).toBe(300_000);
+  const { data: notices } = (await ask('/v1/me/notifications')).body;
+  expect(notices[0]).toMatchObject({ metadata: { eventType: 'WITHDRAWAL_COMPLETED' }, readAt: null });
+});
+
+test('a cancelled withdrawal may come back later than it is cancelled', async () => {
+  const { account, ask, pay, wallet } = newUser();
+  account.winnings = 100_000;
+  servers.switches.flags.set('cancelOutcome', 'release_pending');
+  await pay({ direction: 'payout', amount: '1000.00' });
+  const withdrawal = async () => (await ask('/v1/wallet/movements?kind=withdraw')).body.data[0];
+  const { paymentRequestId } = await withdrawal();
+  await ask(`/v1/pay/withdrawals/${paymentRequestId}/cancel`, {});
+  expect(await withdrawal()).toMatchObject({ status: 'cancelled' });
+  expect(balance(await wallet())[0]).toBe('0.00');
+  servers.advance(20_000);
+  expect(balance(await wallet())[0]).toBe('1000.00');
 });
 
 test('of two withdrawals of the same money only the first is sent', async () => {

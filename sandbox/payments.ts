@@ -59,50 +59,53 @@ export function awaitDeposit(world: World, account: Account, amountMinor: number
   return Object.assign(movement, { reviewState: 'awaiting_review' });
 }
 
-export function deposit(world: World, account: Account, amountMinor: number, awaited?: Movement) {
-  const movement = awaited ?? awaitDeposit(world, account, amountMinor);
-  Object.assign(movement, { status: 'approved', reviewState: null });
-  world.accounts.credit(account, amountMinor, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
-  const payload = { amountMinor };
-  world.tellUser({ account, eventType: 'DEPOSIT_CONFIRMED', market: null, payload });
-}
-
-/** A deposit that never arrived. */
-export function failDeposit(world: World, account: Account, amountMinor: number) {
-  move(world, account, { kind: 'recharge', status: 'failed', amountMinor });
-}
-
 /** Sets the money aside. Until it has been looked at, the user may take it back. */
 export function withdraw(world: World, account: Account, amountMinor: number): Movement {
-  const line = { category: 'withdraw', txType: 'WITHDRAWAL', label: 'Withdrawal' };
-  world.accounts.startWithdrawal(account, amountMinor, line);
   const movement = move(world, account, { kind: 'withdraw', status: 'pending', amountMinor });
-  return Object.assign(movement, {
-    reviewState: 'awaiting_review',
-    paymentRequestId: `pr-${movement.movementId}`,
-    feeMinor: Math.round((amountMinor * FEE_PERCENT) / 100),
-  });
+  const paymentRequestId = `pr-${movement.movementId}`;
+  world.accounts.startWithdrawal(account, amountMinor, paymentRequestId);
+  const feeMinor = Math.round((amountMinor * FEE_PERCENT) / 100);
+  return Object.assign(movement, { reviewState: 'awaiting_review', paymentRequestId, feeMinor });
 }
 
-/** Pays a withdrawal out, or gives the money back. */
+/** Somebody has looked at what was pending: the money arrives, is paid out, or is given back, which may take a while. */
 export function decide(
   world: World,
   account: Account,
   movement: Movement,
   status: Exclude<Movement['status'], 'pending'>,
+  giveBackMs = 0,
 ) {
   if (movement.status !== 'pending') return;
   Object.assign(movement, { status, reviewState: null });
-  const { amountMinor, feeMinor } = movement;
-  if (status === 'approved') {
-    world.accounts.payWithdrawal(account, amountMinor, feeMinor);
-    return;
+  const { accounts } = world;
+  const { kind, amountMinor, feeMinor, paymentRequestId } = movement;
+  const isApproved = status === 'approved';
+  const tell = (eventType: string) =>
+    world.tellUser({ account, eventType, market: null, payload: { amountMinor } });
+  if (kind === 'recharge') {
+    if (!isApproved) return;
+    accounts.credit(account, amountMinor, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
+    tell('DEPOSIT_CONFIRMED');
+  } else if (isApproved) {
+    accounts.payWithdrawal(account, amountMinor, feeMinor, paymentRequestId!);
+    tell('WITHDRAWAL_COMPLETED');
+  } else {
+    const giveBack = () => {
+      accounts.returnWithdrawal(account, amountMinor, paymentRequestId!);
+      tell('FUNDS_UNLOCKED');
+    };
+    if (giveBackMs > 0) later(world, giveBackMs, giveBack);
+    else giveBack();
   }
-  const line = { category: 'withdraw_return', txType: 'WITHDRAWAL_RETURN', label: 'Withdrawal returned' };
-  world.accounts.returnWithdrawal(account, amountMinor, line);
-  const payload = { amountMinor };
-  world.tellUser({ account, eventType: 'FUNDS_UNLOCKED', market: null, payload });
 }
+
+export const deposit = (world: World, account: Account, amountMinor: number) =>
+  decide(world, account, awaitDeposit(world, account, amountMinor), 'approved');
+
+/** A deposit that never arrived. */
+export const failDeposit = (world: World, account: Account, amountMinor: number) =>
+  decide(world, account, awaitDeposit(world, account, amountMinor), 'failed');
 
 /** Does something when its time has come. */
 export function later(world: World, delayMs: number, act: () => void) {

@@ -118,6 +118,20 @@ test('a friend who joins by a link brings both a bonus that can be traded, once'
   expect(friend.account.available.bonus).toBe(REFERRAL_BONUS - price);
 });
 
+test('a bonus that waits is paid to both friends when it is granted, and to neither otherwise', async () => {
+  const { account, ask } = newUser();
+  const join = (body: object) => ask('/_control/friends', { phone: account.phone, ...body });
+  for (const bonus of ['pending', 'skipped', 'failed']) await join({ bonus });
+  const shown = async () => {
+    const { referrals, referredCount, earnedMinor } = (await ask('/v1/me/referrals')).data;
+    return [referrals.map(({ status }: any) => status).sort(), referredCount, earnedMinor];
+  };
+  expect(await shown()).toEqual([['failed', 'pending', 'skipped'], 3, 0]);
+  await join({ bonus: 'credited', waiting: true });
+  expect(await shown()).toEqual([['credited', 'failed', 'skipped'], 3, REFERRAL_BONUS]);
+  expect(account.available.bonus).toBe(REFERRAL_BONUS);
+});
+
 test('a private profile is closed to others, and a visit leaves a trace only its owner sees', async () => {
   const [owner, visitor] = [newUser(), newUser()];
   const address = `/v1/profiles/${owner.account.userNo}`;

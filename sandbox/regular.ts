@@ -1,17 +1,26 @@
 import type { Account } from './accounts';
-import { priceOf, type Side } from './book';
+import { priceOf, type Holding, type Side } from './book';
 import { buy, openCommunity, type Trader } from './community';
-import { affiliateOf, joinBy } from './invites';
+import { redeem } from './coupons';
+import { playPastRounds } from './histories/games';
+import { bookEverything } from './histories/ledger';
+import { placeManyOrders } from './histories/orders';
+import { playPastMatch, sellPart } from './histories/positions';
+import { affiliateOf, bonusOf, joinBy } from './invites';
 import { noticesOf } from './notices';
-import { decide, deposit, failDeposit, withdraw } from './payments';
+import { awaitDeposit, decide, deposit, failDeposit, withdraw } from './payments';
 import { follow, visit } from './people';
 import { movementsOf } from './saved';
+import { CRICKET_TEAMS } from './stories/cricket/squads';
+import { askOpinion } from './stories/opinion';
+import type { Team } from './stories/teams';
 import type { ListedMarket, World } from './world';
 
 /** A user who has been here for a while: signs in like the test number, and finds a history. */
 export const REGULAR_PHONE = '+919876543211';
 
-const HOUR_MS = 3_600_000;
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
 const QUIZ_MS = 12 * HOUR_MS;
 
@@ -22,17 +31,18 @@ export function openRegular(world: World) {
   payInAndOut(world, account);
   world.during(-16 * DAY_MS, () => {
     world.accounts.credit(account, 2_500_000, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
-    world.accounts.credit(
-      account,
-      15_000,
-      { category: 'referral', txType: 'REWARD_BONUS', label: 'Reward' },
-      'bonus',
-    );
   });
   const { traders, fans } = openCommunity(world);
   world.during(-15.5 * DAY_MS, () => makeFriends(world, account, traders, fans));
   playQuiz(world, account, traders, 'City quiz league, week 1', 15 * DAY_MS);
+  const reward = { category: 'referral', txType: 'REWARD_BONUS', label: 'Reward' };
+  world.during(-13 * DAY_MS, () => world.accounts.credit(account, 27_000, reward, 'bonus'));
+  const [first, second, third] = CRICKET_TEAMS as [Team, Team, Team];
+  playPastMatch(world, account, [first, second], 12 * DAY_MS);
+  playPastMatch(world, account, [third, first], 10 * DAY_MS); // by now the reward is used up
   playQuiz(world, account, traders, 'City quiz league, week 2', 7 * DAY_MS);
+  const [{ market: known }] = [...account.holdings.values()] as [Holding];
+  world.during(-5 * DAY_MS, () => bookEverything(world, account, known));
   playQuiz(world, account, traders, 'City quiz league, final', 17 * HOUR_MS);
 
   const markets = [...world.openMarkets()];
@@ -52,23 +62,20 @@ export function openRegular(world: World) {
     world.crowd.step(0);
   });
   world.during(-HOUR_MS, () => {
-    const held = [...account.holdings.values()].filter(({ lots }) => lots.length > 0);
-    for (const { market, lots } of held.slice(4, 9)) {
-      const lot = lots[0];
-      const best = lot?.side === 'yes' ? market.bids[0] : market.asks[0];
-      if (!lot || !best || lot.free === 0) continue;
-      const price = priceOf(lot.side, best.yesPrice);
-      const closeOrderId = lot.buy?.orderId;
-      world.exchange.place({
-        account,
-        market,
-        side: lot.side,
-        intent: 'sell',
-        price,
-        shares: lot.free,
-        closeOrderId,
-      });
-    }
+    const held = [...account.holdings.values()].filter(({ lots }) => lots.length > 0).slice(4, 9);
+    // Prices have moved in the user's favour, so there are profits to be held back.
+    for (const { market, lots } of held)
+      (market as ListedMarket).chance += lots[0]!.side === 'yes' ? 0.08 : -0.08;
+    world.crowd.step(0);
+    for (const { market } of held) sellPart(world, account, market as ListedMarket, 1);
+  });
+  spendTheEvening(world, account);
+  playPastRounds(world, account, 20 * MINUTE_MS);
+  world.during(-10 * MINUTE_MS, () => {
+    awaitDeposit(world, account, 150_000);
+    withdraw(world, account, 120_000);
+    deposit(world, account, 200_000);
+    redeem(world, account, 'MATCHDAY10', 200_000);
   });
 
   const yesterday = world.now() - DAY_MS;
@@ -76,9 +83,35 @@ export function openRegular(world: World) {
     if (notice.createdAtMs < yesterday) notice.readAtMs = notice.createdAtMs + HOUR_MS;
 }
 
+/** One market, and an order of every kind on it. */
+function spendTheEvening(world: World, account: Account) {
+  const [market] = world.during(-2 * HOUR_MS, () => {
+    const now = world.now();
+    const event = world.addEvent({
+      title: 'Pune metro, airport line',
+      eventType: 'politics',
+      tags: ['politics'],
+      startsAtMs: now,
+      endsAtMs: now + 20 * DAY_MS,
+      bannerUrl: '/pictures/banner/politics-metro.svg',
+    });
+    const title = 'Will the Pune metro open its airport line on time?';
+    const description = 'On time is on the first day of next month, with passengers on board.';
+    askOpinion(world, event, [{ title, description, chance: 0.45, pace: 2 }]);
+    world.crowd.step(0);
+    return event.markets;
+  });
+  placeManyOrders(world, account, market!, 55);
+  world.examples.manyOrders = market;
+}
+
 /** Some joined by the user's own code, and some traders by that of an affiliate. */
 function makeFriends(world: World, account: Account, traders: Trader[], fans: Account[]) {
-  for (const friend of fans.slice(40, 43)) joinBy(world, friend, account.referralCode);
+  joinBy(world, account, traders[9]!.account.referralCode);
+  // An older offer had paise in it.
+  bonusOf(fans[40]!).amount = 5050;
+  const bonuses = ['credited', 'credited', 'credited', 'pending', 'skipped', 'failed'] as const;
+  for (const [i, bonus] of bonuses.entries()) joinBy(world, fans[40 + i]!, account.referralCode, bonus);
   const application = {
     name: 'Ravi Kulkarni',
     email: 'ravi@example.in',

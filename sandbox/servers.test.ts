@@ -182,6 +182,55 @@ test('the channels tell of an order in its order, and of what it did to the mark
   socket.close();
 });
 
+test('a channel out of order refuses or stays silent, and lets everybody come again when it is mended', async () => {
+  const market = liveMarket();
+  const fault = (what: string | null) => control('channels/market', { fault: what });
+  const visit = async () => {
+    const connection = await connect();
+    connection.subscribe({ channel: 'market', marketNo: market.marketNo });
+    connection.send({ op: 'ping' });
+    return connection;
+  };
+  await fault('down');
+  const refused = await visit();
+  while (!refused.frames.some(({ op }) => op === 'pong')) await once(refused.socket, 'message');
+  expect(refused.frames.map(({ op }) => op)).toEqual(['connected', 'error', 'pong']);
+
+  const ends = once(refused.socket, 'close');
+  await fault(null);
+  await ends;
+  const heard = await visit();
+  await heard.heard('market', ({ status }) => status === 'open');
+  while (heard.frames.length < 3) await once(heard.socket, 'message');
+
+  await fault('mute');
+  heard.send({ op: 'ping' });
+  servers.world.exchange.suspend(market);
+  servers.world.exchange.reopen(market);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect([heard.frames.length, heard.socket.readyState]).toEqual([3, WebSocket.OPEN]);
+  await fault(null);
+});
+
+test('the pages of a market’s trades hold all that it counts, the newest first', async () => {
+  const { longTexts } = servers.world.examples;
+  expect(longTexts!.tradeCount).toBe(25);
+  for (const { marketNo, tradeCount, tradeVolume } of [longTexts!, liveMarket()]) {
+    const rows: any[] = [];
+    let total = 1;
+    while (rows.length < total) {
+      const { body } = await ask(`/v1/markets/${marketNo}/trades?limit=400&offset=${rows.length}`);
+      rows.push(...body.data);
+      total = body.data.length > 0 ? body.total : 0;
+    }
+    expect(new Set(rows.map(({ tradeId }) => tradeId)).size).toBe(tradeCount);
+    const paid = rows.reduce((all, { totalAmount }) => all + Math.round(totalAmount * 100), 0);
+    expect(paid).toBe(tradeVolume);
+    const times = rows.map(({ createdAt }) => Date.parse(createdAt));
+    expect(times).toEqual(times.toSorted((a, b) => b - a));
+  }
+});
+
 test('a mark is told to whoever came after it was last told', async () => {
   const market = liveMarket();
   const { exchange } = servers.world;

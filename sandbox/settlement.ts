@@ -1,5 +1,14 @@
 import type { Account, Accounts, Purse } from './accounts';
-import { FACE, lotShares, reference, total, type Holding, type Market, type Winner } from './book';
+import {
+  FACE,
+  lotShares,
+  reference,
+  total,
+  type Holding,
+  type Intent,
+  type Market,
+  type Winner,
+} from './book';
 
 export interface Listeners {
   /** Something happened to a user's money or orders. */
@@ -83,49 +92,78 @@ export function payWinners(market: Market, winner: Winner, accounts: Accounts, t
   }
 }
 
-/** Undoes a market: everybody gets back what they paid in, less what they took out. */
-export function undoTrades(market: Market, reason: string, accounts: Accounts, tell: Listeners) {
-  market.voidReason = reason;
+/**
+ * Undoes a market: everybody gets back what they paid in, less what they took out. Where sales stand, only shares that
+ * are still held are paid back, and the profits that were held back are forfeited.
+ */
+export function undoTrades(market: Market, accounts: Accounts, tell: Listeners) {
+  const { marketNo, salesStand = false } = market;
   for (const [account, holding] of holdingsOf(market)) {
-    const { heldProfit, losses, soldBonus, expiredBonus, lots } = holding;
-    const fromPot = total(lots.map((lot) => lot.cost)) + losses;
-    const refund = fromPot + expiredBonus;
-    const bonus = total(lots.map((lot) => lot.bonus)) + soldBonus;
-    // The profits of sellers were never paid out: they go back to those who bought from them.
-    market.pot += heldProfit - fromPot;
-    accounts.house -= expiredBonus;
-    const about = { source: 'market', meta: { amountMinor: heldProfit }, ref: reference(market) } as const;
-    if (heldProfit > 0) {
-      const line = {
+    const { heldProfit, bought, losses, soldBonus, lots } = holding;
+    const cost = total(lots.map((lot) => lot.cost));
+    const paid = salesStand ? cost : bought;
+    const bonus = total(lots.map((lot) => lot.bonus)) + (salesStand ? 0 : soldBonus);
+    const expired = salesStand ? 0 : holding.expiredBonus;
+    const received = salesStand ? 0 : bought - cost - losses - expired;
+    const refund = paid - received;
+    // The profits of sellers were never paid out: they are there for those who bought from them.
+    market.pot += heldProfit - (refund - expired);
+    accounts.house -= expired;
+
+    const about = { source: 'market', ref: reference(market) } as const;
+    if (heldProfit > 0 && !salesStand) {
+      accounts.write(account, heldProfit, {
         category: 'profit_void_reversal',
         txType: 'PROFIT_VOID_REVERSAL',
         label: 'Held profit returned',
-      };
-      accounts.write(account, heldProfit, { ...line, ...about });
+        ...about,
+      });
     }
-    for (const [walletType, amount] of Object.entries({ deposited: refund - bonus, bonus })) {
+    let regained = salesStand ? 0 : losses;
+    for (const [walletType, amount] of Object.entries({ deposited: paid - bonus, bonus })) {
       if (amount === 0) continue;
       account.available[walletType as Purse] += amount;
-      const meta = { walletType, fillCount: lots.length };
-      const line = {
+      accounts.write(account, amount, {
         category: 'trade_void_refund',
         txType: 'TRADE_VOID_REFUND',
         label: 'Purchase refunded',
-      };
-      accounts.write(account, amount, { ...line, ...about, meta });
+        ...about,
+        profit: regained,
+        meta: { walletType, fillCount: countFills(account, market, 'buy') },
+      });
+      regained = 0;
     }
-    account.winnings += holding.lostWinnings;
+    if (received > 0) {
+      account.available.deposited -= received;
+      accounts.write(account, -received, {
+        category: 'trade_void_reversal',
+        txType: 'TRADE_VOID_REVERSAL',
+        label: 'Sale reversed',
+        ...about,
+        meta: { walletType: 'deposited', fillCount: countFills(account, market, 'sell') },
+      });
+    }
+
+    if (!salesStand) account.winnings += holding.lostWinnings;
     for (const order of account.orders) {
-      if (order.market === market && order.matched > 0) Object.assign(order, { profit: 0, fee: 0 });
+      if (order.market !== market || order.matched === 0) continue;
+      Object.assign(order, { profit: salesStand ? Math.min(0, order.profit ?? 0) : 0, fee: 0 });
     }
-    Object.assign(holding, { gross: 0, fee: 0 });
+    Object.assign(holding, { gross: salesStand ? -losses : 0, fee: 0 });
     finish(holding);
-    if (account.crowd || holding.bought === 0) continue;
-    const { marketNo } = market;
+    if (account.crowd || bought === 0) continue;
     if (refund > 0) tell.user(account, 'FUNDS_RECEIVED', market, { marketNo, amountMinor: refund });
     tell.user(account, 'POSITION_CLOSED', market, { marketNo });
   }
+  // What sellers have lost by sales that stand.
+  accounts.house += market.pot;
+  market.pot = 0;
 }
+
+const countFills = ({ orders }: Account, market: Market, intent: Intent) =>
+  total(
+    orders.filter((one) => one.market === market && one.intent === intent).map(({ fills }) => fills.length),
+  );
 
 function releaseProfit(account: Account, holding: Holding, accounts: Accounts) {
   const { heldProfit, heldFee, market } = holding;

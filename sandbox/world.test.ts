@@ -43,6 +43,18 @@ test('for forty minutes books stay filled, prices move, and markets begin, close
   expect([...world.events.values()].filter(({ status }) => status === 'upcoming').length).toBeGreaterThan(2);
 });
 
+test.each([
+  ['exactly the target', 0, 'yes'],
+  ['half a dollar less', -0.5, 'no'],
+] as const)('a bitcoin market settles as it reads: %s', (_case, difference, winner) => {
+  const world = openWorld();
+  const market = [...world.openMarkets()].find(({ event }) => event.metadata.type === '15_min')!;
+  const [, target] = /^At \d+:\d\d [ap]m, will Bitcoin be priced at (\d+) or above\?$/.exec(market.title)!;
+  world.bitcoin.hold(Number(target) + difference);
+  world.advance(market.closesAtMs - world.now() + MINUTE, false);
+  expect(market).toMatchObject({ status: 'settled', winner });
+});
+
 test('a cup has one winner', () => {
   const cup = [...openWorld().events.values()].find(({ title }) => title.startsWith('Nations Cup'))!;
   // However often it is asked for.

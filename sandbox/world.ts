@@ -1,6 +1,6 @@
 import { Accounts, type Account, type LineDetails } from './accounts';
 import { Crowd } from './crowd';
-import type { Market, Side, Winner } from './book';
+import { priceOf, total, type Market, type Side, type Trade, type Winner } from './book';
 import { Exchange } from './exchange';
 import { createRandom, type Random } from './random';
 import { notFound } from './refusal';
@@ -65,6 +65,9 @@ export interface ListedEvent {
   markets: ListedMarket[];
 }
 
+/** Long texts and 25 trades; a dozen orders of the regular user. */
+export type Example = 'longTexts' | 'manyOrders';
+
 /** Something that goes on: a match, a price, a season of them. Called at every tick. */
 export interface Story {
   step(now: number): void;
@@ -114,6 +117,8 @@ export class World {
   readonly footballMatches = new Map<string, FootballMatch>();
   /** The price that the bitcoin markets are about. */
   bitcoin!: Bitcoin;
+  /** Markets to try a screen with, by what is special about them. */
+  readonly examples: Partial<Record<Example, ListedMarket>> = {};
   private stories: Story[] = [];
   private readonly userListeners: ((event: UserEvent) => void)[] = [];
   private readonly marketListeners: ((market: ListedMarket) => void)[] = [];
@@ -224,7 +229,9 @@ export class World {
     const lastYes = Math.round(Math.min(0.97, Math.max(0.03, details.chance)) * 1000);
     const history = pastPrices(random, opensAtMs, now, lastYes);
     const pace = details.pace ?? 4;
-    const tradeCount = Math.round(Math.min(90, (now - opensAtMs) / 60_000) * pace * random.between(0.5, 1));
+    const minutes = Math.min(30, (now - opensAtMs) / 60_000);
+    const tradeCount = details.tradeCount ?? Math.round(minutes * pace * random.between(0.5, 1));
+    const trades = pastTrades(random, history, tradeCount, this.lastMarket);
     const market: ListedMarket = {
       marketNo: String(this.lastMarket),
       status: 'open',
@@ -251,9 +258,11 @@ export class World {
       asks: [],
       lastYes,
       lastTradeAtMs: history.at(-1)?.atMs ?? now,
-      trades: pastTrades(random, history.slice(Math.max(0, history.length - tradeCount)), this.lastMarket),
+      trades,
       tradeCount,
-      tradeVolume: tradeCount * random.whole(4000, 40_000),
+      tradeVolume: total(
+        trades.map(({ takerSide, yesPrice, shares }) => priceOf(takerSide, yesPrice) * shares),
+      ),
       pot: 0,
       holders: new Set(),
       automations: [],
@@ -319,7 +328,7 @@ export class World {
       if (market.status !== 'closed' || market.settlesAtMs > now) continue;
       const winner = market.result();
       if (winner) this.exchange.settle(market, winner);
-      else this.exchange.void(market, 'no_result');
+      else this.exchange.void(market, 'There is no official result');
     }
     if (
       event.endsAtMs > now ||
@@ -363,13 +372,17 @@ function pastPrices(random: Random, fromMs: number, toMs: number, yes: number) {
   return points.reverse();
 }
 
-function pastTrades(random: Random, history: ListedMarket['history'], marketNumber: number) {
-  return history.slice(-30).map(({ atMs, yes }, i) => ({
-    tradeId: `t-${marketNumber}-${i}`,
-    atMs,
-    yesPrice: yes,
-    shares: random.whole(1, 40) * 5,
-    kind: random.pick(['create', 'create', 'p2p', 'destroy'] as const),
-    takerSide: random.pick(['yes', 'no'] as const),
-  }));
+/** At the prices of that time, the last one at the present price. */
+function pastTrades(random: Random, history: ListedMarket['history'], count: number, marketNumber: number) {
+  return Array.from({ length: count }, (_, i): Trade => {
+    const { atMs, yes } = history[Math.ceil(((i + 1) * history.length) / count) - 1]!;
+    return {
+      tradeId: `t-${marketNumber}-${i}`,
+      atMs,
+      yesPrice: yes,
+      shares: random.whole(1, 20) * 5,
+      kind: random.pick(['create', 'create', 'p2p', 'destroy'] as const),
+      takerSide: random.pick(['yes', 'no'] as const),
+    };
+  });
 }

@@ -24,9 +24,7 @@ export class Casino implements Story {
     switches: Switches,
   ) {
     this.house = new House(world);
-    GAMES.forEach((game, i) =>
-      this.tables.set(game.game, new Table(game, world, this.house, switches, i * 7000)),
-    );
+    for (const game of GAMES) this.tables.set(game.game, new Table(game, world, this.house, switches));
     this.step(world.now());
     world.tell(this);
   }

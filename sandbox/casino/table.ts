@@ -3,7 +3,7 @@ import { createRandom, hash } from '../random';
 import type { Switches } from '../switches';
 import { iso } from '../wire/markets';
 import type { ListedEvent, Story, World } from '../world';
-import { winnerOf, type Game } from './games';
+import { GAMES, winnerOf, type Game } from './games';
 import { TABLE_MARKET, type House } from './house';
 
 /** From the end of betting until the bets are paid. */
@@ -20,6 +20,7 @@ const sha = (text: string) => createHash('sha256').update(text).digest('hex');
  */
 export class Table implements Story {
   readonly roundMs: number;
+  private readonly offsetMs: number;
   /** What the table tells is as old as the last step, when its bets were paid as well. */
   private seenAtMs = 0;
   private settleMs = SETTLE_MS;
@@ -32,9 +33,9 @@ export class Table implements Story {
     private readonly world: World,
     private readonly house: House,
     private readonly switches: Switches,
-    /** Tables do not all close at the same moment. */
-    private readonly offsetMs: number,
   ) {
+    // Tables do not all close at the same moment.
+    this.offsetMs = GAMES.indexOf(game) * 7000;
     this.roundMs = (game.bettingSec + game.intervalSec) * 1000;
     this.step(world.now());
   }

@@ -1,20 +1,29 @@
-import type { Controls } from '../control';
-import { affiliateOf } from '../invites';
-import { notFound } from '../refusal';
+import { accountOf, type Controls } from '../control';
+import { affiliateOf, decideBonus, joinBy, referredBy, type BonusStatus } from '../invites';
 
 export const controls: Controls = {
-  help: { 'POST affiliate': '{ phone, status: "approved" | "rejected" | "suspended", reason? }' },
+  help: {
+    'POST affiliate': '{ phone, status: "approved" | "rejected" | "suspended", reason? }',
+    'POST friends':
+      '{ phone, bonus: "pending" | "credited" | "skipped" | "failed" }: a friend joins by the user’s code; with waiting: true it is decided for those who wait',
+  },
   area(app, { world }) {
     app.post<{ Body: { phone: string; status: 'approved' | 'rejected' | 'suspended'; reason?: string } }>(
       '/affiliate',
       ({ body: { phone, status, reason = null } }) => {
-        const account = world.accountOfPhone(phone);
-        if (!account) throw notFound('Account');
+        const account = accountOf(world, phone);
         Object.assign(affiliateOf(account), { status, rejectionReason: reason });
         if (status === 'approved')
           world.tellUser({ account, eventType: 'AFFILIATE_APPROVED', market: null, payload: {} });
         return { status };
       },
     );
+    app.post<{ Body: { phone: string; bonus: BonusStatus; waiting?: boolean } }>('/friends', ({ body }) => {
+      const { phone, bonus, waiting } = body;
+      const account = accountOf(world, phone);
+      if (waiting) for (const friend of referredBy(world, account)) decideBonus(world, friend, bonus);
+      else joinBy(world, world.accounts.open({ username: 'new_friend' }), account.referralCode, bonus);
+      return { bonus };
+    });
   },
 };

@@ -20,7 +20,7 @@ export const area: Area = (_app, { world, live }) => {
     const tick = () => {
       const data = {
         instrument_name: 'BTC-PERPETUAL',
-        last_price: Math.round(world.bitcoin.price * 2) / 2,
+        last_price: world.bitcoin.lastPrice,
         timestamp: world.now(),
       };
       answer({ method: 'subscription', params: { channel, data } });

@@ -6,6 +6,7 @@ import {
   AFFILIATE_TERMS,
   affiliateOf,
   balanceOf,
+  bonusOf,
   broughtBy,
   checkNewCode,
   claim,
@@ -14,6 +15,7 @@ import {
   REFERRAL_BONUS,
   referralOf,
   referredBy,
+  transferEarnings,
 } from '../invites';
 import { Refusal } from '../refusal';
 import { iso } from '../wire/markets';
@@ -48,14 +50,16 @@ export const area: Area = (app, { world, sessions }) => {
     linkTo(request, `/r/${encodeURIComponent(referralCode)}`);
   app.get('/v1/me/referrals', (request) => {
     const account = sessions.require(request);
-    const referrals = referredBy(world, account).map(({ userNo, username, phone, createdAtMs }) => ({
-      userNo,
-      username,
-      phoneLast4: phone?.slice(-4) ?? null,
-      createdAt: iso(createdAtMs),
-      status: 'credited',
-      amountMinor: REFERRAL_BONUS,
+    const friends = referredBy(world, account);
+    const referrals = friends.map((friend) => ({
+      userNo: friend.userNo,
+      username: friend.username,
+      phoneLast4: friend.phone?.slice(-4) ?? null,
+      createdAt: iso(friend.createdAtMs),
+      status: bonusOf(friend).status,
+      amountMinor: bonusOf(friend).amount,
     }));
+    const credited = referrals.filter(({ status }) => status === 'credited');
     return {
       data: {
         code: account.referralCode,
@@ -66,7 +70,7 @@ export const area: Area = (app, { world, sessions }) => {
         referrerBonusMinor: REFERRAL_BONUS,
         refereeBonusMinor: REFERRAL_BONUS,
         referredCount: referrals.length,
-        earnedMinor: referrals.length * REFERRAL_BONUS,
+        earnedMinor: total(credited.map(({ amountMinor }) => amountMinor)),
         referrals: referrals.reverse(),
       },
     };
@@ -201,14 +205,7 @@ export const area: Area = (app, { world, sessions }) => {
     const account = requireAffiliate(request);
     const { amountMinor } = request.body;
     checkAmount(amountMinor, balanceOf(world, account).toDeposit);
-    affiliateOf(account).transferred += amountMinor;
-    const { depositBonusBps } = AFFILIATE_TERMS;
-    const bonusMinor = Math.floor((amountMinor * depositBonusBps) / 10_000);
-    const moved = { category: 'deposit', txType: 'AFFILIATE_TRANSFER_IN', label: 'Affiliate transfer' };
-    const extra = { category: 'bonus', txType: 'AFFILIATE_DEPOSIT_BONUS', label: 'Extra on the transfer' };
-    world.accounts.credit(account, amountMinor, moved);
-    world.accounts.credit(account, bonusMinor, { ...extra, meta: { bonusBps: depositBonusBps } }, 'bonus');
-    return { data: { amountMinor, bonusMinor } };
+    return { data: transferEarnings(world, account, amountMinor) };
   });
   // Only notes what is wanted: the money leaves with the payout that the payment servers begin.
   app.post<Amount>('/v1/me/affiliate/withdrawals', amount, (request) => {

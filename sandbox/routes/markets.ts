@@ -22,10 +22,11 @@ export const area: Area = (app, { world, sessions, live }) => {
     const account = sessions.find(request);
     return marketDetail(market, account !== null && bookmarksOf(account).has(market.marketNo));
   };
-  const tradesOf = (market: ListedMarket, query: Filters) => {
-    const page = pageOf(query);
-    const rows = [...market.trades].reverse().map((trade) => tradeRow(market.marketNo, trade));
-    return { data: cut(rows, page), total: rows.length, ...page };
+  const tradesOf = ({ marketNo, trades }: ListedMarket, query: Filters) => {
+    const { limit, offset } = pageOf(query);
+    const end = Math.max(0, trades.length - offset);
+    const page = trades.slice(Math.max(0, end - limit), end).reverse();
+    return { data: page.map((trade) => tradeRow(marketNo, trade)), total: trades.length, limit, offset };
   };
 
   app.get<Named>('/v1/markets/:marketNo', (request) => {

@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
+import type { LedgerLine } from '../accounts';
 import { cut, pageOf, type Area } from '../area';
-import { awaitDeposit, deposit, later, paymentRules, withdrawalsLeft } from '../payments';
+import { awaitDeposit, decide, later, paymentRules, withdrawalsLeft } from '../payments';
 import { movementsOf, type Movement } from '../saved';
 import { activityItem, dashboard, ledgerRow, walletAnswer } from '../wire/money';
 import { closedPosition, isClosed, openPositions } from '../wire/orders';
@@ -44,7 +45,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
       const account = sessions.require(request);
       const { amountMinor } = request.body;
       const movement = awaitDeposit(world, account, amountMinor);
-      later(world, AGENT_MS, () => deposit(world, account, amountMinor, movement));
+      later(world, AGENT_MS, () => decide(world, account, movement, 'approved'));
       return { data: movementRow(movement) };
     },
   );
@@ -61,7 +62,9 @@ export const area: Area = (app, { world, sessions, switches }) => {
   app.get<{ Querystring: { source?: string } }>('/v1/portfolio/activity', (request) => {
     const { source } = request.query;
     const lines = sessions.require(request).ledger.filter((line) => !source || line.source === source);
-    return { items: cut(lines.reverse(), pageOf(request.query)).map(activityItem), total: lines.length };
+    const page = cut(lines.reverse(), pageOf(request.query));
+    const eventOf = ({ ref }: LedgerLine) => world.markets.get(ref.marketNo ?? '')?.event;
+    return { items: page.map((line) => activityItem(line, eventOf(line)?.metadata)), total: lines.length };
   });
 
   app.get<{ Querystring: Partial<Record<string, string>> }>('/v1/portfolio/positions', (request) => {

@@ -184,7 +184,8 @@ export const area: Area = (app, { world, sessions, switches }) => {
     if (movement.status === 'cancelled') return { outcome: 'already_done' };
     if (movement.status !== 'pending') return { outcome: 'operator_attention' };
     const outcome = switches.flags.get('cancelOutcome') ?? 'ok';
-    if (outcome !== 'operator_attention') decide(world, account, movement, 'cancelled');
+    const giveBackMs = outcome === 'release_pending' ? PENDING_MS : 0;
+    if (outcome !== 'operator_attention') decide(world, account, movement, 'cancelled', giveBackMs);
     return { outcome };
   });
 

@@ -28,6 +28,7 @@ export class Bitcoin implements Story {
   private seenAtMs: number;
   private readonly running = new Map<string, number>();
   private readonly questions: { market: ListedMarket; target: number }[] = [];
+  private isHeld = false;
 
   constructor(private readonly world: World) {
     this.random = world.random.fork('bitcoin');
@@ -42,10 +43,21 @@ export class Bitcoin implements Story {
     this.ask(this.seenAtMs);
   }
 
+  /** Keeps the price at one figure, until it may move again. */
+  hold(price: number | null) {
+    this.isHeld = price !== null;
+    this.price = price ?? this.price;
+  }
+
+  /** As the exchange quotes it. */
+  get lastPrice() {
+    return quoted(this.price);
+  }
+
   step(now: number) {
     const minutes = (now - this.seenAtMs) / MINUTE_MS;
     if (minutes <= 0) return;
-    this.price *= 1 + this.random.normal() * UNREST * Math.sqrt(minutes);
+    if (!this.isHeld) this.price *= 1 + this.random.normal() * UNREST * Math.sqrt(minutes);
     this.seenAtMs = now;
     for (; this.lastMinute < Math.floor(now / MINUTE_MS); this.lastMinute += 1) this.minutes.push(this.price);
     if (this.minutes.length > KEPT_MINUTES + 1440) this.minutes.splice(0, 1440);
@@ -66,7 +78,7 @@ export class Bitcoin implements Story {
       minute += everyMinutes
     ) {
       ticks.push(minute * MINUTE_MS);
-      close.push(round(this.minutes[minute - first]!));
+      close.push(quoted(this.minutes[minute - first]!));
     }
     return { ticks, close };
   }
@@ -104,19 +116,18 @@ export class Bitcoin implements Story {
     const middle = Math.round(this.price / step) * step;
     const when = formatWhen(closesAtMs, lasts);
     for (const target of [middle - step, middle, middle + step]) {
-      const price = `$${target.toLocaleString('en-US')}`;
       const market = this.world.addMarket(event, {
-        title: `Will BTC be above ${price} ${when}?`,
+        title: `${when}, will Bitcoin be priced at ${target} or above?`,
         chance: this.chanceOf(target, closesAtMs - now),
         closesAtMs,
         opensAtMs,
         settlesAtMs: closesAtMs + 15_000,
         result: () =>
-          (this.between(closesAtMs, closesAtMs, 1).close[0] ?? this.price) > target ? 'yes' : 'no',
-        description: `Settles on the last traded price of BTC-PERPETUAL at the closing time. Exactly ${price} counts as no.`,
+          (this.between(closesAtMs, closesAtMs, 1).close[0] ?? this.lastPrice) >= target ? 'yes' : 'no',
+        description: `Settles on the last traded price of BTC-PERPETUAL in US dollars at the closing time. Exactly ${target} counts as yes.`,
         source: 'BTC-PERPETUAL, last traded price',
         groupKey: `above_${event.eventNo}`,
-        groupTitle: `BTC ${when}`,
+        groupTitle: `Bitcoin price: ${when}`,
         imageUrl: '/pictures/badge/BTC-F7931A.svg',
         pace,
       });
@@ -125,11 +136,12 @@ export class Bitcoin implements Story {
   }
 }
 
-const round = (price: number) => Math.round(price * 10) / 10;
+/** In steps of half a dollar. */
+const quoted = (price: number) => Math.round(price * 2) / 2;
 
 function formatWhen(atMs: number, lasts: number) {
   const inIndia = (options: Intl.DateTimeFormatOptions) =>
     new Date(atMs).toLocaleString('en-IN', { timeZone: 'Asia/Kolkata', ...options });
-  if (lasts < DAY_MS) return `at ${inIndia({ hour: 'numeric', minute: '2-digit' })}`;
-  return `on ${inIndia({ day: 'numeric', month: 'short' })}`;
+  if (lasts < DAY_MS) return `At ${inIndia({ hour: 'numeric', minute: '2-digit' })}`;
+  return `On ${inIndia({ day: 'numeric', month: 'long' })}`;
 }

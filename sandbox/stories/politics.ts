@@ -54,3 +54,39 @@ export function openParliament(world: World) {
   }));
   return askOpinion(world, event, questions);
 }
+
+/** A single question that needs more words than any other. */
+export function openInquiry(world: World) {
+  const now = world.now();
+  const event = world.addEvent({
+    title:
+      'The inquiry into river ferries, from the first hearing in Guwahati to the last annex of its report',
+    eventType: 'politics',
+    tags: ['politics'],
+    startsAtMs: now - 4 * DAY_MS,
+    endsAtMs: now + 20 * DAY_MS,
+    bannerUrl: '/pictures/banner/politics-ferries.svg',
+    metadata: { session: 'Winter session' },
+  });
+  askOpinion(world, event, [
+    {
+      title:
+        'Will the joint committee on inland ferries, jetties and river islands publish its final report, with all annexes and dissenting notes, before the winter session ends?',
+      labels: {
+        yes: 'Published in full, with every annex and note',
+        no: 'Later, only in parts, or not at all',
+      },
+      chance: 0.58,
+      description: [
+        'Settles as “Published in full” when the final report stands on the committee’s own page, with all the annexes that its table of contents names and with every dissenting note that a member has handed in.',
+        'An interim report, a summary, a draft that was leaked or a report that is only read out does not count. If single pages are blackened for reasons of safety, the report still counts as published in full.',
+        'The session ends when both houses have adjourned without naming a day. If it is prolonged, the new end counts; if it is cut short, the market settles on what is published by then. Should the committee be dissolved before that, the market is voided and everybody gets back what they paid.',
+      ].join('\n\n'),
+      source: 'Page of the joint committee, and the official gazette where the two differ',
+      tradeCount: 25,
+      pace: 0,
+    },
+  ]);
+  world.examples.longTexts = event.markets[0];
+  return event;
+}

@@ -3,7 +3,7 @@ import { Bitcoin } from './bitcoin';
 import { openTestMatch, playLeague } from './cricket/season';
 import { again } from './fixtures';
 import { openCup, playFriendlies } from './football/season';
-import { openParliament } from './politics';
+import { openInquiry, openParliament } from './politics';
 import { playOpen } from './tennis/season';
 import { CITIES, openWeather } from './weather';
 import { CHANNELS, openCounter } from './youtube';
@@ -27,4 +27,5 @@ export function openSeason(world: World) {
       again(world, () => openCounter(world, channel, counted));
   }
   again(world, () => openParliament(world));
+  again(world, () => openInquiry(world));
 }

@@ -63,18 +63,9 @@ export function ledgerRow({ ledgerId, atMs, amount, balance, txType, label, sour
   };
 }
 
-export function activityItem({
-  ledgerId,
-  atMs,
-  category,
-  txType,
-  label,
-  amount,
-  source,
-  profit,
-  meta,
-  ref,
-}: LedgerLine) {
+/** With what is known of the market's event: the app finds out by it which game a row is about. */
+export function activityItem(line: LedgerLine, eventMetadata?: object) {
+  const { ledgerId, atMs, category, txType, label, amount, source, profit, meta, ref } = line;
   return {
     createdAt: iso(atMs),
     category,
@@ -82,7 +73,7 @@ export function activityItem({
     label,
     source,
     pnlImpact: profit !== 0,
-    meta,
+    meta: eventMetadata ? { ...meta, eventMetadata } : meta,
     ref: { ...ref, ledgerId, txType },
   };
 }

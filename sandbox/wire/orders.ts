@@ -88,9 +88,11 @@ export function sellProfit(orders: Order[]) {
   const add = (figure: (order: Order) => number) => sales.reduce((all, order) => all + figure(order), 0);
   const profit = add((order) => order.heldProfit);
   const fee = add((order) => order.fee);
-  const { status } = sales[0]!.market;
-  const state =
-    profit === 0 ? 'none' : status === 'settled' ? 'released' : status === 'voided' ? 'reversed' : 'held';
+  const { status, salesStand } = sales[0]!.market;
+  const whenVoided = salesStand ? 'forfeited' : 'reversed';
+  const whenOver = status === 'voided' ? whenVoided : 'released';
+  const isOver = status === 'settled' || status === 'voided';
+  const state = profit === 0 ? 'none' : isOver ? whenOver : 'held';
   const amountIf = (wanted: string, amount: number) => String(state === wanted ? amount : 0);
   return {
     principalMinor: String(add((order) => order.amount) - profit),
@@ -98,7 +100,7 @@ export function sellProfit(orders: Order[]) {
     feeIsProjected: status !== 'settled',
     heldMinor: amountIf('held', profit),
     releasedMinor: amountIf('released', profit - fee),
-    forfeitedMinor: '0',
+    forfeitedMinor: amountIf('forfeited', profit),
     reversedMinor: amountIf('reversed', profit),
     status: state,
   };
@@ -148,7 +150,7 @@ function aboutMarket(market: ListedMarket) {
     display: {
       kind: isSport ? 'sports' : isCrypto ? 'crypto' : 'event',
       ticker: isCrypto ? 'BTC' : undefined,
-      short: market.title.replace('Will ', '').slice(0, 3).toUpperCase(),
+      short: isCrypto ? 'BTC' : market.title.replace('Will ', '').slice(0, 3).toUpperCase(),
       color: isCrypto ? '#F7931A' : '#1652F0',
     },
   };
@@ -157,7 +159,8 @@ function aboutMarket(market: ListedMarket) {
 /** A market that a user is through with: sold out of, or ended. */
 export function closedPosition(holding: Holding) {
   const market = holding.market as ListedMarket;
-  const { bought, gross, fee, sharesAtEnd, sides, lastTradeAtMs } = holding;
+  const { bought, gross, fee, soldShares, sharesAtEnd, sides, lastTradeAtMs } = holding;
+  const heldToEnd = soldShares > 0 ? 'partial_realization' : 'settled';
   const winnerSide = market.winner === 'house' ? null : market.winner;
   return {
     ...aboutMarket(market),
@@ -167,7 +170,7 @@ export function closedPosition(holding: Holding) {
     totalGrossReturns: rupees(gross),
     totalReturns: rupees(gross - fee),
     realizedPnl: rupees(gross - fee),
-    closeReason: market.status === 'voided' ? 'voided' : sharesAtEnd === 0 ? 'user_sell' : 'settled',
+    closeReason: market.status === 'voided' ? 'voided' : sharesAtEnd === 0 ? 'user_sell' : heldToEnd,
     winnerSide,
     winnerLabel: winnerSide && market.labels[winnerSide],
     lastTradeAt: iso(lastTradeAtMs),

@@ -473,7 +473,7 @@ const CASES: Record<string, Case> = {
   deleteCopySubscription: { ask: () => made.copyId, holds: () => ({ ok: true }) },
 
   getMeReferrals: {
-    holds: () => ({ code: account.referralCode, referredCount: 3, referrals: has({ status: 'credited' }) }),
+    holds: () => ({ code: account.referralCode, referredCount: 6, referrals: has({ status: 'credited' }) }),
   },
   patchReferralCode: { ask: () => 'ravi-bats', holds: () => ({ code: 'ravi-bats', referralLink: text }) },
   changeAffiliateCode: {
