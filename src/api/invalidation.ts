@@ -98,6 +98,10 @@ export function invalidatePortfolioAllQueries(): void {
 export const invalidateTradingListOrdersQueries = () => lists(TAG.Orders);
 export const invalidatePlaceOrderContext = (marketNo: string) =>
   invalidate({ type: TAG.PlaceOrderContext, id: marketNo });
+export const invalidateMarketTrades = (marketNo: string) =>
+  invalidate(...ofMarket(marketNo, TAG.MarketTrades));
+export const invalidateMarketBook = (marketNo: string) =>
+  invalidate(...ofMarket(marketNo, TAG.RetailBook, TAG.MarketTrades));
 export const invalidateNotificationInbox = () => lists(TAG.Notifications);
 export const invalidateCasinoMyRounds = () => invalidate({ type: TAG.CasinoMyRounds });
 

@@ -1,8 +1,12 @@
-import { serve } from '@/auth/fakeServer.fixture';
+import { NEVER, serve } from '@/auth/fakeServer.fixture';
 import { store } from '@/core/store';
 
 import { aMarketDetail, aRetailBook } from '../../sandbox/samples/markets';
-import { prefetchMarketDetailRest, seedMarketDetailBundleCaches } from './marketDetailData';
+import {
+  prefetchMarketDetailBundle,
+  prefetchMarketDetailRest,
+  seedMarketDetailBundleCaches,
+} from './marketDetailData';
 import { coerceMarketDetailBundle, marketsApi } from './markets';
 
 const { getMarketDetail, getMarketTrades, getRetailOrderbook } = marketsApi.endpoints;
@@ -39,6 +43,18 @@ test('the parts of a bundle answer the market screen, which then asks for nothin
   seedMarketDetailBundleCaches('101', bundle('new'), 2);
   expect((await ask('101'))?.data.title).toBe('new');
   expect(requests).toEqual([]);
+});
+
+test('a slow bundle takes nothing back that was asked for after it', async () => {
+  serve({
+    'GET /v1/markets/104/detail-bundle': NEVER,
+    'GET /v1/markets/104': { body: { data: aMarketDetail({ title: 'suspended' }) } },
+  });
+  prefetchMarketDetailBundle('104');
+  await jest.advanceTimersByTimeAsync(10);
+  await store.dispatch(getMarketDetail.initiate('104'));
+  seedMarketDetailBundleCaches('104', bundle('open'), 1);
+  expect((await ask('104'))?.data.title).toBe('suspended');
 });
 
 test('a part that the bundle lacks is asked for by itself', async () => {

@@ -2,21 +2,26 @@
 import { skipToken } from '@reduxjs/toolkit/query';
 
 import { userApi } from '@/core/requestCache';
-import { store } from '@/core/store';
+import { type RootState, store } from '@/core/store';
 import { displayTradeFromApi } from '@/market/liveAdapters';
 
 import { marketsApi, type MarketDetailBundle } from './markets';
 import { tradingApi } from './trading';
-import { usePublicRead } from './useSignedInRead';
+import { type ReadOptions, usePublicRead } from './useSignedInRead';
 
 /** The trades that the market's screen asks for and shows. */
 export const MARKET_RECENT_TRADES_LIMIT = 10;
+export const recentTradesOf = (marketNo: string) => ({
+  marketNo,
+  query: { limit: MARKET_RECENT_TRADES_LIMIT, offset: 0 },
+});
 
+const { endpoints } = marketsApi;
 const UNWATCHED = { subscribe: false };
 
 export function prefetchMarketDetailBundle(marketNo: string): void {
   const id = marketNo.trim();
-  if (id) void store.dispatch(marketsApi.endpoints.getMarketDetailBundle.initiate(id, UNWATCHED));
+  if (id) void store.dispatch(endpoints.getMarketDetailBundle.initiate(id, UNWATCHED));
 }
 
 /** To be called at the tap that leads to the market: the requests then run while the screen slides in. */
@@ -28,6 +33,15 @@ export function prefetchMarketDetailRest(marketNo: string): void {
 }
 
 type Bundle = MarketDetailBundle['data'];
+
+interface Part {
+  endpointName: 'getMarketDetail' | 'getRetailOrderbook' | 'getMarketTrades';
+  arg: unknown;
+  /** Null where the bundle lacks it; the query that reads it then asks for it. */
+  value: object | null;
+}
+
+type Select = (arg: unknown) => (state: RootState) => { status: string; startedTimeStamp?: number };
 
 const seeded = new Map<string, number | string>();
 
@@ -47,31 +61,30 @@ export function seedMarketDetailBundleCaches(
     seeded.set(id, stamp);
   }
   const { detail, retailBook, trades } = bundle;
-  const tradesOf = { marketNo: id, query: { limit: MARKET_RECENT_TRADES_LIMIT, offset: 0 } };
-  // A part that the answer lacks is left to the query that reads it.
-  store.dispatch(
-    userApi.util.upsertQueryEntries([
-      ...(detail ? [entry('getMarketDetail', id, { ok: true, data: detail, locale: 'en' })] : []),
-      ...(retailBook ? [entry('getRetailOrderbook', id, { ok: true, data: retailBook })] : []),
-      ...(trades.ok ? [entry('getMarketTrades', tradesOf, trades)] : []),
-    ] as never),
-  );
+  const parts: Part[] = [
+    { endpointName: 'getMarketDetail', arg: id, value: detail && { ok: true, data: detail, locale: 'en' } },
+    { endpointName: 'getRetailOrderbook', arg: id, value: retailBook && { ok: true, data: retailBook } },
+    { endpointName: 'getMarketTrades', arg: recentTradesOf(id), value: trades.ok ? trades : null },
+  ];
+  const state = store.getState();
+  const { startedTimeStamp: bundleAskedAtMs = Infinity } = endpoints.getMarketDetailBundle.select(id)(state);
+  /** Asked for after a slow bundle, which would bring back what has changed meanwhile. */
+  const isYounger = ({ endpointName, arg }: Part) => {
+    const { status, startedTimeStamp = 0 } = (endpoints[endpointName].select as Select)(arg)(state);
+    return status !== 'rejected' && startedTimeStamp > bundleAskedAtMs;
+  };
+  const entries = parts.filter((part) => part.value && !isYounger(part));
+  store.dispatch(userApi.util.upsertQueryEntries(entries as never));
 }
-
-const entry = (endpointName: keyof typeof marketsApi.endpoints, arg: unknown, value: object) => ({
-  endpointName,
-  arg,
-  value,
-});
 
 export const bundleTradesToDisplay = ({ trades }: Bundle) => trades.data.map(displayTradeFromApi);
 
 /** One market as the server describes it. */
-export function useMarketDetail(marketNo: string | null | undefined, enabled = true) {
-  const wanted = enabled && marketNo ? marketNo : skipToken;
+export function useMarketDetail(marketNo: string | null | undefined, enabled = true, options?: ReadOptions) {
   const { data, idle, loading, fetching, error, refetch } = usePublicRead(
-    marketsApi.endpoints.getMarketDetail,
-    wanted,
+    endpoints.getMarketDetail,
+    enabled && marketNo ? marketNo : skipToken,
+    options,
   );
   return { data: data?.data ?? null, loading: idle || loading, isFetching: fetching, error, refetch };
 }

@@ -109,6 +109,8 @@ export function coerceMarketDetail(value: unknown): MarketDetail | null {
   return {
     ...coerceMarketFields(value),
     ...coerceEventFields(value),
+    description: readTextOrNull(value.description),
+    source: readTextOrNull(value.source),
     outcomes: readList(value.outcomes, coerceOutcomeRow),
     isBookmarked: readFlag(value.isBookmarked),
   };

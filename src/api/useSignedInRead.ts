@@ -12,13 +12,16 @@ interface Readable<Arg, Data> {
   useQuery: TypedUseQuery<Data, Arg, ReturnType<typeof fakeBaseQuery<RequestFailure>>>;
 }
 
-type Options = Pick<TypedUseQuerySubscriptionOptions, 'refetchOnMountOrArgChange' | 'pollingInterval'>;
+export type ReadOptions = Pick<
+  TypedUseQuerySubscriptionOptions,
+  'refetchOnMountOrArgChange' | 'pollingInterval'
+>;
 
 /** Reads what everybody may see. With `skipToken` in place of the argument nothing is asked for. */
 export function usePublicRead<Arg, Data>(
   endpoint: Readable<Arg, Data>,
   arg: Arg | SkipToken,
-  options?: Options,
+  options?: ReadOptions,
 ) {
   const answer = endpoint.useQuery(arg, options);
   const { currentData, isUninitialized, isFetching, error, refetch, fulfilledTimeStamp } = answer;
@@ -49,7 +52,7 @@ export function usePublicRead<Arg, Data>(
 export function useSignedInRead<Arg, Data>(
   endpoint: Readable<Arg, Data>,
   arg: Arg | SkipToken,
-  options?: Options,
+  options?: ReadOptions,
 ) {
   const signedIn = useAuthFetchEnabled();
   return usePublicRead(endpoint, signedIn ? arg : skipToken, options);

@@ -71,6 +71,12 @@ export function getUserAppOrigin(): string {
   return origin === '' && isLocalBuild() ? `http://${LOCAL_HOST}` : origin.replace(/\/+$/, '');
 }
 
+/** Origin of the links that users send to others: that of the web app, in a build without one that of the staging app. */
+export function getShareOrigin(): string {
+  const staging = process.env.EXPO_PUBLIC_STAGING_APP_ORIGIN?.trim().replace(/\/+$/, '');
+  return getUserAppOrigin() || staging || 'https://app.invalid';
+}
+
 /** Path of a published content screen on the user API; `{key}` stands for the screen. */
 export function getCmsScreenPath(): string {
   return process.env.EXPO_PUBLIC_CMS_SCREEN_PATH?.trim() || '/v1/cms/screens/{key}';

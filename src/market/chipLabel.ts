@@ -1,10 +1,8 @@
-const NUMBER = /\d+(?:\.\d+)?/g;
-const ORDINAL_END = /^(?:st|nd|rd|th)\b/i;
+/** With the commas of its groups ("80,000"), or as a decimal; an ordinal ("15th") counts the thing, not its value. */
+const NUMBERS = /\d+(?:,\d+)*(?:\.\d+)?(st\b|nd\b|rd\b|th\b)?/gi;
 
-/** What tells the markets of a group apart: the last number in the title that is no ordinal, else the whole title. */
+/** What tells a market from others of its group, whose titles differ by a number: "Over 150 runs?" is 150. */
 export function deriveChipLabelFromTitle(title: string): string {
-  const numbers = [...title.matchAll(NUMBER)].filter(
-    ({ 0: text, index }) => !ORDINAL_END.test(title.slice(index + text.length)),
-  );
-  return numbers.at(-1)?.[0] ?? title;
+  const values = [...title.matchAll(NUMBERS)].filter(([, ordinal]) => !ordinal);
+  return values.at(-1)?.[0] ?? title;
 }

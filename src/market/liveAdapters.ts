@@ -83,13 +83,13 @@ function contractSide({ bids, asks }: BookSide): ContractBookSide {
   return { bids: levels(bids), asks: levels(asks) };
 }
 
-export function marketLiveToContractBook({ book }: MarketLiveSnapshot): ContractOrderBook {
+export function marketLiveToContractBook({ book }: Pick<MarketLiveSnapshot, 'book'>): ContractOrderBook {
   return { buy: contractSide(book.buy), sell: contractSide(book.sell) };
 }
 
 /** The snapshot's own retail book, else one made from its depth book around the given marks. */
 export function marketLiveToRetailBook(
-  snapshot: MarketLiveSnapshot,
+  snapshot: Pick<MarketLiveSnapshot, 'book' | 'retail'>,
   marks?: { yes?: ServerAmount | null; no?: ServerAmount | null } | null,
 ): RetailBook {
   if (snapshot.retail) return snapshot.retail;

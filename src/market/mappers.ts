@@ -147,6 +147,7 @@ interface OwnFields extends Pick<
   | 'updatedAtIso'
   | 'tradeAmount'
   | 'description'
+  | 'source'
   | 'tagSlugs'
   | 'pinPriority'
 > {
@@ -198,6 +199,7 @@ function toDisplayMarket(
     yesOutcomeLabel: own.yesOutcomeLabel,
     noOutcomeLabel: own.noOutcomeLabel,
     description: own.description,
+    source: own.source,
     categorySlug: row.categorySlug ?? null,
     groupKey: row.groupKey ?? null,
     groupTitle: row.groupTitle ?? null,
@@ -260,7 +262,8 @@ export function mapMarketDetailPayload(detail: MarketDetailPayload): DisplayMark
       voidReason: detail.voidReason ?? null,
       opensAtIso: detail.opensAt ?? null,
       traded: detail.tradeVolume ?? detail.tradeAmount,
-      description: describeOutcomes(detail.outcomes),
+      description: detail.description ?? describeOutcomes(detail.outcomes),
+      source: detail.source ?? undefined,
     },
   );
 }

@@ -22,7 +22,8 @@ export { RETAIL_TICK } from './money';
 export { retailQtyAtPrice } from './opinionBook';
 
 type Maybe<Value> = Value | null | undefined;
-type Snapshot = Maybe<MarketLiveSnapshot | LiveMarkSnapshot>;
+type LiveBook = Pick<MarketLiveSnapshot, 'book' | 'quote' | 'retail' | 'retailDisplay' | 'empty'>;
+type Snapshot = Maybe<LiveBook | LiveMarkSnapshot>;
 
 /** Rupees that order entry adds at a tap. */
 export const QUICK_ADD_PRESETS = [20, 50, 100, 500, 1000] as const;
@@ -103,11 +104,7 @@ export const winningsInr = (shares: number): number => round2(shares * CONTRACT_
 export const profitInr = (shares: number, price: number): number =>
   round2(winningsInr(shares) - investedInr(shares, price));
 
-function liveBook(
-  held: RetailBook,
-  snapshot: MarketLiveSnapshot,
-  detail: Maybe<MarketDetailPayload>,
-): RetailBook {
+function liveBook(held: RetailBook, snapshot: LiveBook, detail: Maybe<MarketDetailPayload>): RetailBook {
   const quoted = (book: RetailBook) =>
     snapshot.quote ? mergeRetailIndicativeQuote(book, snapshot.quote) : book;
   const withPolicy = (book: RetailBook) =>

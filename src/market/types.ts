@@ -183,6 +183,9 @@ export interface MarketDetailPayload {
   categorySlug?: string | null;
   groupKey?: string | null;
   groupTitle?: string | null;
+  /** How the market is decided, in the server's words. */
+  description?: string | null;
+  source?: string | null;
   outcomes?: OutcomeRow[];
 }
 

@@ -116,3 +116,15 @@ export function afterCancel(_reply: unknown, { orderId, marketNo }: { orderId: s
 
 /** Cancels one order and lets everything here know that shows it. */
 export const useCancelOrderMutation = () => useServerChange(tradingApi.endpoints.cancelOrder, afterCancel);
+
+function afterBatchCancel(_reply: unknown, { orderIds, marketNo }: { orderIds: string[]; marketNo: string }) {
+  for (const orderId of orderIds) {
+    trackLocalOrderCancelled(orderId);
+    removePendingPlacedOrder(orderId);
+  }
+  notifyMarketOrderPlaced(marketNo);
+}
+
+/** Cancels several orders of one market in one request. */
+export const useBatchCancelOrdersMutation = () =>
+  useServerChange(tradingApi.endpoints.batchCancelOrders, afterBatchCancel);

@@ -10,6 +10,7 @@ import { createSnapshotThrottler } from './delivery';
 import { createSocketLinger } from './linger';
 import { closeMarketSocket, connectMarketChannel, ensureMarketSocket } from './marketClient';
 import { endedMark, overwriteSilentMarks } from './silentMarks';
+import { onMarketHeard, onMarketLeft, onMarketSilent } from './silentSnapshots';
 import { realtimeWrites } from './writes';
 
 const DELIVER_EVERY_MS = 200;
@@ -28,7 +29,8 @@ function connect(marketNo: string) {
   setStatus(marketNo, 'connecting');
   const store = (snapshot: MarketLiveSnapshot) => {
     const held = live().marketSnapshots[marketNo];
-    if (held && countsAnew(snapshot, held)) forgetSnapshot(marketNo);
+    const wasSilent = onMarketHeard(marketNo);
+    if (held && (wasSilent || countsAnew(snapshot, held))) forgetSnapshot(marketNo);
     realtimeWrites.setMarketSnapshot(marketNo, snapshot);
     const { status, lastPrice } = snapshot;
     overwriteSilentMarks([
@@ -45,9 +47,13 @@ function connect(marketNo: string) {
     onDisconnected: () => {
       snapshots.flush(); // before the status: a stored snapshot says that the market is live
       setStatus(marketNo, 'connecting');
+      onMarketSilent(marketNo);
     },
     onSnapshot: snapshots.push,
-    onError: () => setStatus(marketNo, 'closed'),
+    onError: () => {
+      setStatus(marketNo, 'closed');
+      onMarketSilent(marketNo);
+    },
   });
   disconnects.set(marketNo, () => {
     snapshots.dispose();
@@ -69,6 +75,7 @@ function forgetSnapshot(marketNo: string, mark = live().catalogMarks[marketNo]) 
 /** What nobody keeps right any more would pass for live the next time. Only that a market has ended stays true. */
 function forgetPrices(marketNo: string) {
   const status = live().marketSnapshots[marketNo]?.status;
+  onMarketLeft(marketNo);
   forgetSnapshot(marketNo, isDisplayableStatus(status) ? undefined : endedMark(marketNo, status));
 }
 

@@ -10,6 +10,8 @@ const { dispatch } = liveStore;
 export const realtimeWrites = {
   setMarketSnapshot: (marketNo: string, snapshot: MarketLiveSnapshot) =>
     void dispatch(live.setMarketSnapshot({ marketNo, snapshot })),
+  amendMarketSnapshot: (marketNo: string, changes: Partial<MarketLiveSnapshot>) =>
+    void dispatch(live.amendMarketSnapshot({ marketNo, changes })),
   setCatalogMark: (mark: CatalogMark) => void dispatch(live.setCatalogMark(mark)),
   setCatalogMarks: (marks: CatalogMark[]) => {
     if (marks.length > 0) dispatch(live.setCatalogMarks(marks));

@@ -152,6 +152,13 @@ const realtime = createSlice({
       state.marketSnapshots[marketNo] = held ? shareSnapshotFields(held, snapshot) : snapshot;
       state.connections[marketNo] = 'open';
     },
+    amendMarketSnapshot: (
+      { marketSnapshots },
+      { payload }: PayloadAction<{ marketNo: string; changes: Partial<MarketLiveSnapshot> }>,
+    ) => {
+      const held = marketSnapshots[payload.marketNo];
+      if (held) Object.assign(held, payload.changes);
+    },
     /** Whatever the age of the marks held; null takes one away. */
     amendCatalogMarks: ({ catalogMarks }, { payload }: PayloadAction<Record<string, CatalogMark | null>>) => {
       for (const [marketNo, mark] of Object.entries(payload)) {
@@ -297,6 +304,7 @@ export type LiveState = ReturnType<typeof liveReducer>;
 
 export const {
   setMarketSnapshot,
+  amendMarketSnapshot,
   amendCatalogMarks,
   setConnectionStatus,
   setCatalogConnectionStatus,

@@ -78,6 +78,7 @@ export interface MarketDetailData {
   orders: readonly OrderRow[];
   outcomes: readonly OutcomeRow[] | null;
   lots: readonly AcquisitionLot[] | null;
+  /** The servers have not told yet what the user has here: neither "no orders" nor "held nothing" is known. */
   ordersLoading: boolean;
   showOrders: boolean;
   depthLoaded: boolean;

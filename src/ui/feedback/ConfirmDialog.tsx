@@ -7,6 +7,7 @@ import { fontFamilies } from '@/theme/typography';
 
 import { Button } from '../buttons/Button';
 import { Box, Text } from '../primitives';
+import { useDoubleTapPast } from '../useDoubleTapPast';
 
 interface Props {
   visible: boolean;
@@ -32,6 +33,7 @@ export function ConfirmDialog({
 }: Props) {
   const rs = useRs();
   const still = useReducedMotion();
+  const mayLeave = useDoubleTapPast(visible);
   return (
     <Modal
       visible={visible}
@@ -42,7 +44,12 @@ export function ConfirmDialog({
     >
       <Box flex={1} alignItems="center" justifyContent="center" padding="space4" style={styles.backdrop}>
         {/* Behind the card and not around it, so that a press on the card does not reach it. */}
-        <Pressable style={StyleSheet.absoluteFill} onPress={onCancel} tabIndex={-1} aria-hidden />
+        <Pressable
+          style={StyleSheet.absoluteFill}
+          onPress={mayLeave ? onCancel : undefined}
+          tabIndex={-1}
+          aria-hidden
+        />
         <Box
           width={rs(270)}
           maxWidth="100%"

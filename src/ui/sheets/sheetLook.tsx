@@ -13,13 +13,17 @@ import { ReduceMotion } from 'react-native-reanimated';
 import { useReducedMotion } from '@/theme/motion';
 import { useTheme } from '@/theme/theme';
 
+import { useDoubleTapPast } from '../useDoubleTapPast';
+
 export const DEFAULT_SNAP_POINTS = ['40%', '75%'];
 
 function Backdrop(props: BottomSheetBackdropProps) {
   const { t } = useTranslation();
+  const mayLeave = useDoubleTapPast();
   return (
     <BottomSheetBackdrop
       {...props}
+      pressBehavior={mayLeave ? 'close' : 0}
       appearsOnIndex={0}
       disappearsOnIndex={-1}
       // In the browser no key would press it; there Escape closes the sheet.

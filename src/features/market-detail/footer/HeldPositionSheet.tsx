@@ -1,0 +1,77 @@
+import { useEffect, useRef } from 'react';
+
+import { useUiActions } from '@/core/store/ui';
+import type { TradeSide } from '@/market/types';
+import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
+
+import { useMarketDetailDataContext } from '../marketDetailContexts';
+import { MarketPositionDetailSheet } from './MarketPositionDetailSheet';
+import { useSellable, useSellSide } from './useSellable';
+
+interface Props {
+  realizedFlat: boolean;
+  /** The sheet has gone, however it was closed. */
+  onClosed: () => void;
+}
+
+/** The position sheet with the figures of the screen's market. It exists only while it is open: closed it costs no tick. */
+export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
+  const data = useMarketDetailDataContext();
+  const { openSellAll, openSellIndividual } = useUiActions();
+  const { market, positionSummary, isTradingInactive } = data;
+  const sellable = useSellable();
+  const sellSide = useSellSide(sellable);
+  const { free } = sellable[sellSide];
+  // Not the side to sell: that changes as soon as an automation guards the last shares, and the user is still at it.
+  const guardSide = sellable.yes.shares > 0 ? 'yes' : 'no';
+
+  const sheet = useRef<SheetHandle>(null);
+  useEffect(() => sheet.current?.present(), []);
+  const close = () => sheet.current?.dismiss();
+
+  const canSell = free > 0 && !isTradingInactive;
+  const sellAll = () => {
+    if (!canSell) return;
+    close();
+    openSellAll(market, sellSide, free);
+  };
+  const sellOrder = (orderId: string, count: number, _entryPrice: number, side?: TradeSide | null) => {
+    close();
+    openSellIndividual(market, side ?? sellSide, { closeOrderId: orderId, availableShares: count });
+  };
+
+  return (
+    <MarketPositionDetailSheet
+      ref={sheet}
+      side={positionSummary.side}
+      yesLabel={data.yesLabel}
+      noLabel={data.noLabel}
+      qty={data.positionQty}
+      investedLabel={data.investedLabel}
+      currentValueLabel={data.currentValueLabel}
+      unrealizedPnL={positionSummary.totalPnL}
+      returnPct={positionSummary.returnPct}
+      sellableQty={data.hasPosition ? free : undefined}
+      yesSellableQty={sellable.yes.shares}
+      noSellableQty={sellable.no.shares}
+      realizedFlat={realizedFlat}
+      marketNo={market.id}
+      yesMarkPrice={market.yesPrice}
+      noMarkPrice={market.noPrice}
+      orders={data.orders}
+      outcomes={data.outcomes}
+      ordersLoading={data.ordersLoading}
+      onSell={realizedFlat ? undefined : sellAll}
+      onSellOrder={realizedFlat ? undefined : sellOrder}
+      sellDisabled={!canSell}
+      automations={sellable.automations}
+      automationsEnabled={sellable.automationsEnabled}
+      attachOutcomeId={sellable[guardSide].outcomeId}
+      attachMarkPrice={guardSide === 'yes' ? market.yesPrice : market.noPrice}
+      attachSellable={sellable[guardSide].shares}
+      lots={data.lots}
+      onClose={close}
+      onDismiss={onClosed}
+    />
+  );
+}

@@ -1,0 +1,118 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import type { ComponentProps, Ref } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { TradeAutomations } from '@/features/trade/TradeAutomations';
+import { useSheetKeyboardInset } from '@/features/trade/useSheetKeyboardInset';
+import { useTradeAutomations } from '@/features/trade/useTradeAutomations';
+import type { TradingAutomation } from '@/orders/tradingAutomations';
+import { useRs } from '@/theme/theme';
+import { RaisedButton } from '@/ui/buttons/RaisedButton';
+import { SheetHeader } from '@/ui/sheets/SheetHeader';
+import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+
+import { YourOrdersPanel } from '../orders/YourOrdersPanel';
+import { MarketSummaryCard } from './MarketSummaryCard';
+
+type Summary = Omit<ComponentProps<typeof MarketSummaryCard>, 'embedded'>;
+type Orders = Pick<
+  ComponentProps<typeof YourOrdersPanel>,
+  | 'marketNo'
+  | 'orders'
+  | 'outcomes'
+  | 'lots'
+  | 'yesMarkPrice'
+  | 'noMarkPrice'
+  | 'onSellOrder'
+  | 'yesSellableQty'
+  | 'noSellableQty'
+>;
+
+interface ContentProps extends Summary, Orders {
+  ordersLoading: boolean;
+  onSell?: () => void;
+  sellDisabled: boolean;
+  automations?: readonly TradingAutomation[];
+  automationsEnabled?: boolean;
+  /** The outcome whose shares the automations guard. */
+  attachOutcomeId: string | null;
+  attachMarkPrice?: number;
+  attachSellable?: number;
+  onClose: () => void;
+}
+
+interface Props extends ContentProps {
+  onDismiss?: () => void;
+  ref?: Ref<SheetHandle>;
+}
+
+const SNAP_POINTS = ['70%'];
+
+/** The user's position on a market: what it is worth, what guards it, and the orders behind it. */
+export const MarketPositionDetailSheet = ({ onDismiss, ref, ...content }: Props) => (
+  <VelunBottomSheetModal ref={ref} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+    <PositionDetail {...content} />
+  </VelunBottomSheetModal>
+);
+
+const NO_AUTOMATIONS: readonly TradingAutomation[] = [];
+const DEFAULT_SEED_PRICE = 5;
+
+function PositionDetail({
+  ordersLoading,
+  onSell,
+  sellDisabled,
+  automations = NO_AUTOMATIONS,
+  automationsEnabled = true,
+  attachOutcomeId,
+  attachMarkPrice = DEFAULT_SEED_PRICE,
+  attachSellable,
+  onClose,
+  ...position
+}: ContentProps) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  const keyboardInset = useSheetKeyboardInset();
+  const { marketNo, sellableQty = 0, realizedFlat } = position;
+  const guardable = Math.max(0, attachSellable ?? sellableQty);
+  const legs = useTradeAutomations({
+    mode: 'attach',
+    marketNo,
+    outcomeId: attachOutcomeId,
+    automations,
+    seedPrice: attachMarkPrice,
+    defaultShares: guardable,
+    maxShares: guardable,
+    resetKey: `${marketNo}:${attachOutcomeId ?? ''}`,
+    isMock: false,
+    enabled: automationsEnabled && guardable > 0 && !realizedFlat,
+  });
+  return (
+    <BottomSheetScrollView
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{
+        gap: rs(16),
+        paddingHorizontal: rs(16),
+        paddingBottom: rs(28) + keyboardInset,
+      }}
+    >
+      <SheetHeader
+        title={t('market.yourPosition')}
+        onClose={onClose}
+        closeAccessibilityLabel={t('trading.close')}
+      />
+      <MarketSummaryCard {...position} embedded />
+      <TradeAutomations automations={legs} />
+      {onSell && sellableQty > 0 && (
+        <RaisedButton
+          variant="noSoft"
+          title={t('trading.sellAll')}
+          disabled={sellDisabled}
+          onPress={onSell}
+        />
+      )}
+      <YourOrdersPanel {...position} loading={ordersLoading} onOrderPress={onClose} />
+    </BottomSheetScrollView>
+  );
+}

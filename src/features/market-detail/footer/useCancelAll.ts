@@ -1,0 +1,67 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { tradingApi } from '@/api/trading';
+import { getErrorMessage } from '@/core/errors';
+import { useToastOptional } from '@/core/show';
+import { store } from '@/core/store';
+import { CANCELLED, OPEN, PARTLY_FILLED } from '@/market/orders';
+import type { OrderRow } from '@/market/types';
+import { hadNoAnswer } from '@/orders/placeOrder';
+import { useBatchCancelOrdersMutation } from '@/orders/useMarketOrders';
+
+const NONE: readonly OrderRow[] = [];
+
+export const openOrderIdsOf = (orders: readonly OrderRow[]): string[] =>
+  orders.filter(({ status }) => status === OPEN || status === PARTLY_FILLED).map(({ orderId }) => orderId);
+
+/** How many of the orders are cancelled by now; 0 also when the server can't be asked. */
+async function countCancelled(marketNo: string, orderIds: readonly string[]): Promise<number> {
+  const context = await store.dispatch(
+    tradingApi.endpoints.getPlaceOrderContext.initiate(marketNo, { subscribe: false, forceRefetch: true }),
+  );
+  const rows = (context.isSuccess && context.data?.openOrders) || NONE;
+  return rows.filter(({ orderId, status }) => orderIds.includes(orderId) && CANCELLED.includes(status))
+    .length;
+}
+
+type Outcome = { cancelled: number } | { error: unknown };
+
+async function outcomeOf(
+  reply: Promise<{ cancelled: number | null }>,
+  marketNo: string,
+  orderIds: readonly string[],
+): Promise<Outcome> {
+  try {
+    const { cancelled } = await reply;
+    return { cancelled: cancelled ?? 0 };
+  } catch (error) {
+    // Without an answer they may be cancelled all the same.
+    const cancelled = hadNoAnswer(error) ? await countCancelled(marketNo, orderIds) : 0;
+    return cancelled > 0 ? { cancelled } : { error };
+  }
+}
+
+/** Cancels all orders of the market that still wait, and tells how many the server has cancelled. */
+export function useCancelAll(marketNo: string, orderIds: readonly string[]) {
+  const { t } = useTranslation();
+  const toast = useToastOptional();
+  const { mutateAsync } = useBatchCancelOrdersMutation();
+  const underWay = useRef(false); // `isPending` shows with the next draw only, and a second tap may come before
+  const [isPending, setIsPending] = useState(false);
+
+  async function cancelAll() {
+    if (orderIds.length === 0 || underWay.current) return;
+    underWay.current = true;
+    setIsPending(true);
+    const reply = mutateAsync({ marketNo, orderIds: [...orderIds] });
+    const outcome = await outcomeOf(reply, marketNo, orderIds);
+    underWay.current = false;
+    setIsPending(false);
+    if ('error' in outcome) return toast?.show(getErrorMessage(outcome.error), 'error');
+    const counts = { cancelled: outcome.cancelled, total: orderIds.length };
+    toast?.show(t('trading.cancelAllResult', counts), 'warning');
+  }
+
+  return { cancelAll, isPending };
+}

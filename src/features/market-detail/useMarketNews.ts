@@ -1,0 +1,57 @@
+import { useEffect, useRef } from 'react';
+
+import {
+  invalidateMarketBook,
+  invalidateMarketTrades,
+  invalidatePlaceOrderContext,
+} from '@/api/invalidation';
+import { isTradingInactiveMarketStatus } from '@/market/marketStatus';
+import type { LiveTrade } from '@/market/types';
+import { subscribeMarketOrderPlaced } from '@/orders/ownOrders';
+
+import { refetchAfterTrades } from './useMarketRefresh';
+
+/** Trades come in bursts; whoever waits this long asks once for all of them. */
+const QUIET_MS = 2000;
+
+interface Market {
+  marketNo: string;
+  isActive: boolean;
+  /** Of the market as it is shown. */
+  status: string | undefined;
+  /** None while the channel is silent. */
+  liveTrades: readonly LiveTrade[];
+}
+
+/** Has what the live channel doesn't bring fetched anew when something has happened on the market. */
+export function useMarketNews({ marketNo, isActive, status, liveTrades }: Market): void {
+  const lastStatus = useRef<{ marketNo: string; status: string }>(undefined);
+  useEffect(() => {
+    if (!status) return;
+    const before = lastStatus.current;
+    lastStatus.current = { marketNo, status };
+    if (before?.marketNo !== marketNo || before.status === status) return;
+    invalidatePlaceOrderContext(marketNo); // it decides about orders
+    if (!isTradingInactiveMarketStatus(status)) invalidateMarketBook(marketNo);
+  }, [marketNo, status]);
+
+  useEffect(() => {
+    if (!isActive) return undefined;
+    return subscribeMarketOrderPlaced((placedOn) => {
+      if (placedOn === marketNo) invalidateMarketTrades(marketNo);
+    });
+  }, [marketNo, isActive]);
+
+  /** The market whose first trades have come; those were there before. */
+  const heardOf = useRef<string>(undefined);
+  useEffect(() => {
+    if (!isActive) heardOf.current = undefined;
+    if (!isActive || liveTrades.length === 0) return undefined;
+    if (heardOf.current !== marketNo) {
+      heardOf.current = marketNo;
+      return undefined;
+    }
+    const timer = setTimeout(() => void refetchAfterTrades(marketNo), QUIET_MS);
+    return () => clearTimeout(timer);
+  }, [marketNo, isActive, liveTrades]);
+}
