@@ -3,7 +3,7 @@ const expo = require('jest-expo/android/jest-preset');
 const SOURCES = '\\.[jt]sx?$';
 const transform = { [SOURCES]: ['<rootDir>/test/transform.js', expo.transform[SOURCES][1]] };
 // Shipped as ES modules, which jest cannot read untranspiled.
-const esm = ['react-redux', '@reduxjs/toolkit', 'immer', '@noble', 'redux-persist'];
+const esm = ['react-redux', '@reduxjs/toolkit', 'immer', '@noble', 'redux-persist', '@gorhom/bottom-sheet'];
 const [nodeModules, ...others] = expo.transformIgnorePatterns;
 
 /** Rules and servers: plain Node, no React Native. */
@@ -33,6 +33,8 @@ const ui = {
   transformIgnorePatterns: [nodeModules.replace('(?!(', `(?!(${esm.join('|')}|`), ...others],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
+    // As on the phone. The animation kit refuses the functions of its built files.
+    '^@gorhom/bottom-sheet$': '<rootDir>/node_modules/@gorhom/bottom-sheet/src/index.ts',
     '^@expo/ui(/.*)?$': '<rootDir>/test/expo-ui.js',
     '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },

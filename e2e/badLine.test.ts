@@ -129,11 +129,7 @@ async function expectOneTrueOrder(page: Page, servers: Servers) {
   const { account } = servers.signIn(`+91${PHONE}`);
   expect(account.orders).toHaveLength(1);
   const inWallet = async () => {
-    const text = await page
-      .getByRole('button', { name: /^Open wallet/ })
-      .or(page.getByLabel(/^Open wallet/))
-      .first()
-      .textContent();
+    const text = await page.getByTestId('wallet-pill').first().textContent();
     return Math.round(Number(text?.replaceAll(/[^\d.]/g, '')) * 100);
   };
   await expect.poll(inWallet).toBe(sum(account.available));

@@ -48,7 +48,7 @@ test('an order sent with a revoked token is sent once more, whole, with a new on
 }) => {
   const account = await signedIn(page, servers, '+919000000111');
   await openApp(page);
-  await page.getByRole('button', { name: 'Yes', exact: true }).first().click();
+  await page.getByRole('button', { name: /^Yes/ }).first().click();
   await page.getByRole('textbox', { name: 'Limit price' }).fill('0.7');
 
   const sent: Request[] = [];

@@ -13,7 +13,7 @@ test('the feed follows the market and the account, also through a broken line', 
   const market = [...world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
   Object.assign(market.limits, { orderShares: 1e6, orderAmount: 1e9, positionShares: 1e6 });
   const card = page.getByRole('button', { name: market.title }).first();
-  const wallet = page.getByLabel('Open wallet');
+  const wallet = page.getByTestId('wallet-pill');
   const isTrue = async () => {
     await expect(card).toContainText(`${Math.round(market.lastYes / 10)}% chance`);
     const { deposited, bonus } = account.available;

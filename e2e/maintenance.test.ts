@@ -56,7 +56,7 @@ test('a tester signs in all the same and is let through', async ({ page, servers
   await page.getByText('Verify your mobile number').waitFor();
   await page.getByLabel('Enter the code').fill(servers.sessions.codeFor(`+91${phone}`) ?? '');
   await page.getByRole('button', { name: 'Verify OTP' }).click();
-  await page.getByLabel('Enter your PIN').fill('1234');
+  await page.getByRole('textbox', { name: 'Enter your PIN' }).fill('1234');
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
   await expect(page.getByText("We'll be back soon")).toHaveCount(0);
   expect(faults.splice(0).every((fault) => fault.includes('503'))).toBe(true);

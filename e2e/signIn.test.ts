@@ -21,7 +21,7 @@ async function signIn(page: Page, servers: Servers, number: string) {
   await enterCode(page, servers.sessions.codeFor(`+91${number}`));
 }
 
-const typePin = (page: Page, pin: string) => page.getByLabel('Enter your PIN').fill(pin);
+const typePin = (page: Page, pin: string) => page.getByRole('textbox', { name: 'Enter your PIN' }).fill(pin);
 const explore = (page: Page) => page.getByRole('button', { name: 'Explore' });
 const told = (page: Page) => page.getByRole('alert');
 
@@ -105,7 +105,7 @@ test('a forgotten PIN is reset with a code from the e-mail', async ({ page, serv
 
   // An order is the first to hear that the session has ended. Nothing of it may stay for whoever comes next.
   const trade = page.getByRole('button', { name: 'Trade', exact: true });
-  await page.getByRole('button', { name: 'Yes', exact: true }).first().click();
+  await page.getByRole('button', { name: /^Yes/ }).first().click();
   await expect(trade).toBeEnabled();
   servers.sessions.expire({ all: true });
   await trade.click();

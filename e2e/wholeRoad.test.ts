@@ -33,10 +33,10 @@ test('a new user signs in, buys, and finds every paisa where the servers have it
 
   const { account } = servers.signIn(`+91${phone}`);
   const before = sum(account.available);
-  const inWallet = () => amountsIn(page.getByLabel('Open wallet'));
+  const inWallet = () => amountsIn(page.getByTestId('wallet-pill'));
   await expect.poll(inWallet).toEqual([before]);
 
-  await button(page, 'Yes').first().click();
+  await page.getByRole('button', { name: /^Yes/ }).first().click();
   await page.getByRole('radio', { name: 'Market', exact: true }).click();
   await button(page, '+₹100').click();
   const estimate = page.getByText(/shares at ₹/);

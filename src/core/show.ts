@@ -13,6 +13,10 @@ export interface ToastApi {
 
 export const ToastContext = createContext<ToastApi | null>(null);
 
+/** Another one after each sign-out, so that what comes late for the last user is not told to the next. */
+export const toastSession = createModuleStore({});
+onSignOut(() => toastSession.set({}));
+
 /** For components that are also drawn outside the app's tree. */
 export const useToastOptional = () => useContext(ToastContext);
 

@@ -2,6 +2,7 @@ import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 
 import { EmailLinkHost } from '@/features/sign-in/EmailLinkHost';
 import { PinGateHost } from '@/features/sign-in/PinGateHost';
+import { BehindSheets } from '@/ui/sheets/BehindSheets';
 
 import { AppUpdateHost } from './appUpdate/AppUpdateHost';
 import { AuthGate } from './AuthGate';
@@ -35,7 +36,9 @@ export function RootLayout() {
           <OfflineBanner>
             {/* The sheets of screens stay below the prompts that follow. */}
             <BottomSheetModalProvider>
-              <RootNavigationHost />
+              <BehindSheets>
+                <RootNavigationHost />
+              </BehindSheets>
             </BottomSheetModalProvider>
           </OfflineBanner>
           <EmailLinkHost />

@@ -1,6 +1,7 @@
 import { Dimensions, type ScaledSize } from 'react-native';
 
 import { WEB_APP_MAX_WIDTH } from '@/theme/layout';
+import { keepFocusInSight } from '@/ui/frames/keepFocusInSight';
 
 /** What the app reads as the window's width is that of its column, which is all the room it has. */
 function fitWindowToColumn() {
@@ -24,4 +25,5 @@ export function installGlobalWebStyles(): void {
   const sheet = document.createElement('style');
   sheet.textContent = STYLES;
   document.head.append(sheet);
+  keepFocusInSight();
 }

@@ -8,6 +8,7 @@ import { SheetHeader } from '@/ui/sheets/SheetHeader';
 
 import { GalleryCard, GallerySection, Samples } from './GallerySection';
 import { ALERT_KINDS } from './sampleData';
+import { SheetSample } from './SheetSample';
 
 const noAction = () => {};
 const noticeOf = (kind: string) => `${kind.charAt(0).toUpperCase()}${kind.slice(1)} notice`;
@@ -67,6 +68,7 @@ export function FeedbackSection({ onOpenSheet }: { onOpenSheet: () => void }) {
       >
         <SheetHeader title="Add money" onClose={noAction} />
       </GalleryCard>
+      <SheetSample />
     </GallerySection>
   );
 }

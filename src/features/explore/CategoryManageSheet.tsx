@@ -29,12 +29,17 @@ export function CategoryManageSheet({ visible, hidden, onHide, onShow, onReset, 
     dismiss: () => sheet.current?.dismiss(),
   }));
   return (
-    <VelunBottomSheetModal ref={sheet} enableDynamicSizing>
-      <SheetHeader
-        title={t('explore.manageCategoriesTitle')}
-        onClose={() => sheet.current?.dismiss()}
-        closeAccessibilityLabel={t('trading.close')}
-      />
+    <VelunBottomSheetModal
+      ref={sheet}
+      enableDynamicSizing
+      header={
+        <SheetHeader
+          title={t('explore.manageCategoriesTitle')}
+          onClose={() => sheet.current?.dismiss()}
+          closeAccessibilityLabel={t('trading.close')}
+        />
+      }
+    >
       <Text variant="caption" style={{ marginTop: 12 }}>
         {t('explore.manageCategoriesHint')}
       </Text>

@@ -155,12 +155,14 @@ const RowFrame = memo(function RowFrame({
         <MiniPriceButton
           side="yes"
           label={yesLabel}
+          question={question}
           disabled={tradingInactive}
           onPress={() => onTrade?.(id, 'yes')}
         />
         <MiniPriceButton
           side="no"
           label={noLabel}
+          question={question}
           disabled={tradingInactive}
           onPress={() => onTrade?.(id, 'no')}
         />

@@ -183,7 +183,7 @@ export function EditCategoriesChip({ onPress }: { onPress?: () => void }) {
     <Pressable
       testID="edit-categories"
       role="button"
-      aria-label={t('explore.manageCategoriesTitle')}
+      aria-label={`${t('explore.manageCategoriesTitle')}: ${t('explore.editCategories')}`}
       hitSlop={8}
       onPress={onPress}
       style={{

@@ -13,6 +13,8 @@ interface Props {
   side: TradeSide;
   /** The outcome's name; long ones are shortened. */
   label: string;
+  /** What it answers. Many of these stand on a page, and readers tell them apart by it. */
+  question?: string;
   /** Rupees a share. With it the button also tells what a winning share returns. */
   price?: number;
   disabled?: boolean;
@@ -22,11 +24,12 @@ interface Props {
 const Frame = Animated.createAnimatedComponent(Pressable);
 
 /** One side of a market where there is little room. */
-export function MiniPriceButton({ side, label, price, disabled = false, onPress }: Props) {
+export function MiniPriceButton({ side, label, question, price, disabled = false, onPress }: Props) {
   const rs = useRs();
   const { colors, borderRadii, spacing } = useTheme();
   const { animatedStyle, ...press } = usePressScale();
   const ink = tradeActionColorKey(side, 'label700');
+  const short = shortenOutcomeLabel(label);
   const name = (
     <Text
       variant="captionBold"
@@ -35,13 +38,13 @@ export function MiniPriceButton({ side, label, price, disabled = false, onPress 
       {...LETTER_ROOM}
       numberOfLines={1}
     >
-      {shortenOutcomeLabel(label)}
+      {short}
     </Text>
   );
   return (
     <Frame
       role="button"
-      aria-label={label}
+      aria-label={[label, short !== label && short, question].filter(Boolean).join(', ')}
       aria-disabled={disabled}
       hitSlop={8}
       onPress={disabled ? undefined : onPress}

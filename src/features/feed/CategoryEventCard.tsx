@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
@@ -10,7 +9,7 @@ import type { EventRow } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 import { HomeCategoryGlyph, homeCategoryGlyphName } from '@/ui/badges/HomeCategoryGlyph';
 import { StatusPill } from '@/ui/badges/StatusPill';
-import { usePictureUri } from '@/ui/badges/usePictureUri';
+import { Picture } from '@/ui/Picture';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { matchFormatFromMetadata } from './eventMarketList';
@@ -76,36 +75,29 @@ export const CategoryEventCard = memo(function CategoryEventCard({ event, onPres
 function EventTile({ event }: { event: EventRow }) {
   const rs = useRs();
   const { colors, borderRadii } = useTheme();
-  const picture = usePictureUri(event.bannerUrl);
   const glyph = homeCategoryGlyphName(event.eventType);
   const side = rs(38);
-  if (picture.uri) {
-    return (
-      <Image
-        source={picture.uri}
-        contentFit="cover"
-        cachePolicy="memory-disk"
-        recyclingKey={picture.uri}
-        onError={picture.onError}
-        style={{ width: side, height: side, borderRadius: borderRadii.md }}
-      />
-    );
-  }
   return (
-    <Box
-      width={side}
-      height={side}
-      alignItems="center"
-      justifyContent="center"
-      borderRadius="md"
-      backgroundColor="secondary600"
-    >
-      {glyph ? (
-        <HomeCategoryGlyph name={glyph} size={side * 0.55} color={colors.textOnMedia} />
-      ) : (
-        <Icon name="markets" size={side * 0.55} color="textOnMedia" />
-      )}
-    </Box>
+    <Picture
+      uri={event.bannerUrl}
+      style={{ width: side, height: side, borderRadius: borderRadii.md }}
+      fallback={
+        <Box
+          width={side}
+          height={side}
+          alignItems="center"
+          justifyContent="center"
+          borderRadius="md"
+          backgroundColor="secondary600"
+        >
+          {glyph ? (
+            <HomeCategoryGlyph name={glyph} size={side * 0.55} color={colors.textOnMedia} />
+          ) : (
+            <Icon name="markets" size={side * 0.55} color="textOnMedia" />
+          )}
+        </Box>
+      }
+    />
   );
 }
 

@@ -4,6 +4,7 @@ import { Pressable, ScrollView } from 'react-native';
 import type { TextKey } from '@/i18n/types';
 import { CATEGORY_LIST_FILTERS, type CategoryListFilter, type CategoryListSort } from '@/market/categoryList';
 import { useRs, useTheme } from '@/theme/theme';
+import { pressedState } from '@/ui/buttons/pressedState';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 const FILTER_LABELS = {
@@ -53,7 +54,7 @@ export function CategoryMarketListControls({ filter, sort, onFilterChange, onSor
           <Pressable
             key={id}
             role="button"
-            aria-selected={selected}
+            {...pressedState(selected)}
             hitSlop={6}
             onPress={() => onFilterChange(id)}
           >

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { Fragment, memo, type ReactElement, useRef, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 
+import { pressedState } from '@/ui/buttons/pressedState';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 export const FEED_FILTER_CHIP_HEIGHT = 40;
@@ -142,7 +143,7 @@ function FilterChip({
 }) {
   const left = !icon ? 14 : glyph || live ? 10 : 8;
   return (
-    <Pressable role="button" aria-label={label} aria-selected={selected} hitSlop={2} onPress={onPress}>
+    <Pressable role="button" aria-label={label} {...pressedState(selected)} hitSlop={2} onPress={onPress}>
       <Box
         flexDirection="row"
         alignItems="center"
@@ -193,6 +194,7 @@ export function FeedFilterChipLogo({
       contentFit="contain"
       cachePolicy="memory-disk"
       onError={() => setFailed(true)}
+      accessibilityLabel=""
       style={LOGO}
     />
   );

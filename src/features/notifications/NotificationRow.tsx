@@ -27,7 +27,7 @@ export function NotificationRow({ item, onPress }: Props) {
     <Pressable
       role="button"
       aria-label={`${item.title}. ${state} ${item.body}`}
-      aria-selected={isUnread}
+      accessibilityState={{ selected: isUnread }} // the phone's reader alone has this for a button
       onPress={() => onPress(item.id)}
       style={({ pressed }) => ({ minHeight: rs(44), opacity: pressed ? 0.7 : 1 })}
     >

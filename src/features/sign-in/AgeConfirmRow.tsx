@@ -1,4 +1,5 @@
 import { type Href, router } from 'expo-router';
+import { useId } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
@@ -21,13 +22,14 @@ const PageLink = ({ title, href }: { title: string; href: Href }) => (
 export function AgeConfirmRow({ checked, onToggle }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
+  const textId = useId();
   const { borderRadii, colors, spacing } = useTheme();
   return (
+    // The row for the finger, the box for readers and the keyboard: a control must not hold the links.
     <Pressable
-      role="checkbox"
-      aria-checked={checked}
+      accessible={false}
+      tabIndex={-1}
       onPress={onToggle}
-      {...pressOnSpace(onToggle)}
       style={{
         flexDirection: 'row',
         gap: spacing.space3,
@@ -38,19 +40,28 @@ export function AgeConfirmRow({ checked, onToggle }: Props) {
         backgroundColor: colors.surfaceCard,
       }}
     >
-      <Box
-        width={rs(22)}
-        height={rs(22)}
-        alignItems="center"
-        justifyContent="center"
-        borderWidth={1.5}
-        borderRadius="sm"
-        borderColor={checked ? 'brand600' : 'borderStrong'}
-        backgroundColor={checked ? 'brand600' : 'surfaceCard'}
+      <Pressable
+        role="checkbox"
+        aria-checked={checked}
+        aria-labelledby={textId}
+        onPress={onToggle}
+        {...pressOnSpace(onToggle)}
+        style={{ alignSelf: 'flex-start' }}
       >
-        {checked && <Icon name="check" size={rs(14)} stroke={3} color="textOnBrand" />}
-      </Box>
-      <Text variant="bodySm" flex={1}>
+        <Box
+          width={rs(22)}
+          height={rs(22)}
+          alignItems="center"
+          justifyContent="center"
+          borderWidth={1.5}
+          borderRadius="sm"
+          borderColor={checked ? 'brand600' : 'borderStrong'}
+          backgroundColor={checked ? 'brand600' : 'surfaceCard'}
+        >
+          {checked && <Icon name="check" size={rs(14)} stroke={3} color="textOnBrand" />}
+        </Box>
+      </Pressable>
+      <Text id={textId} variant="bodySm" flex={1}>
         {t('auth.ageConfirmPrefix')} <Text variant="labelStrong">{t('auth.ageConfirmHighlight')}</Text>{' '}
         {t('auth.ageConfirmMiddle')} <PageLink title={t('common.terms')} href="/terms" /> {t('common.and')}{' '}
         <PageLink title={t('auth.riskDisclosure')} href="/risk-disclosure" />

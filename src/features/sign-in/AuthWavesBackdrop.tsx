@@ -18,7 +18,7 @@ export const AuthWavesBackdrop = memo(function AuthWavesBackdrop() {
         source={dark ? darkWaves : lightWaves}
         priority="high"
         contentFit="cover"
-        accessible={false}
+        accessibilityLabel=""
         style={StyleSheet.absoluteFill}
       />
     </View>

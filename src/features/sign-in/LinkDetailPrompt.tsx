@@ -8,7 +8,7 @@ import { Box, Text } from '@/ui/primitives';
 
 import { OtpErrorLine } from './ErrorLine';
 import { formatResendWait, OTP_LENGTH, type OtpStepError } from './otpStep';
-import { PromptCard } from './PromptCard';
+import { PROMPT_TITLE_ID, PromptCard } from './PromptCard';
 import { TextLink } from './TextLink';
 
 interface Props {
@@ -61,7 +61,7 @@ export function LinkDetailPrompt({
   return (
     <PromptCard onClose={onClose}>
       <Box gap="space2">
-        <Text variant="h2" role="heading">
+        <Text id={PROMPT_TITLE_ID} variant="h2" role="heading">
           {title}
         </Text>
         {flow.step === 'value' ? (

@@ -63,7 +63,7 @@ export function OtpVerificationSheet({
   }, [ready]);
 
   return (
-    <Modal transparent statusBarTranslucent animationType="slide" onRequestClose={onClose}>
+    <Modal transparent statusBarTranslucent animationType="slide" onRequestClose={onClose} aria-label={title}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Pressable
           role="button"

@@ -6,6 +6,7 @@ import { OtpInput, type OtpInputHandle } from '@/ui/inputs/OtpInput';
 import { Box, Text } from '@/ui/primitives';
 
 import { ErrorLine } from './ErrorLine';
+import { PROMPT_TITLE_ID } from './PromptCard';
 import { TextLink } from './TextLink';
 import type { PinFlow, PinFlowError, PinStep } from './usePinFlow';
 
@@ -70,7 +71,7 @@ export function PinFlowBody({ flow, enterTitle, enterBody, centered = false }: P
 
   return (
     <Box alignSelf="stretch" style={{ gap: rs(centered ? 20 : 16) }}>
-      <Text variant={centered ? 'h1' : 'h2'} role="heading" textAlign={textAlign}>
+      <Text id={PROMPT_TITLE_ID} variant={centered ? 'h1' : 'h2'} role="heading" textAlign={textAlign}>
         {title}
       </Text>
       {body && (

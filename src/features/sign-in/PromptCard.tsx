@@ -4,6 +4,9 @@ import { KeyboardAvoidingView, Modal, StyleSheet } from 'react-native';
 import { useRs } from '@/theme/theme';
 import { Box } from '@/ui/primitives';
 
+/** Of the heading in a prompt, which gives it its name. */
+export const PROMPT_TITLE_ID = 'prompt-title';
+
 interface Props {
   /** Without it the system's back does nothing: the user has to answer. */
   onClose?: () => void;
@@ -14,7 +17,13 @@ interface Props {
 export function PromptCard({ onClose, children }: Props) {
   const rs = useRs();
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={() => onClose?.()}>
+    <Modal
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={() => onClose?.()}
+      aria-labelledby={PROMPT_TITLE_ID}
+    >
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Box width="100%" alignItems="center" paddingHorizontal="pageGutter">
           <Box

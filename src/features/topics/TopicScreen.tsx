@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
@@ -19,6 +18,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { Picture } from '@/ui/Picture';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { CategoryRouteParams } from './categoryChips';
@@ -108,21 +108,19 @@ function TopicHeader({ title, iconUrl, emoji, loading }: ReturnType<typeof useTo
       style={{ paddingTop: top + rs(8) }}
     >
       <IconButton icon="chevLeft" variant="ghost" accessibilityLabel={t('common.goBack')} onPress={goBack} />
-      {iconUrl ? (
-        <Image
-          source={iconUrl}
-          contentFit="contain"
-          cachePolicy="memory-disk"
-          accessibilityLabel={title}
-          style={{ width: rs(32), height: rs(32) }}
-        />
-      ) : (
-        emoji && (
-          <Text fontSize={rs(28)} lineHeight={rs(32)} allowFontScaling={false}>
-            {emoji}
-          </Text>
-        )
-      )}
+      <Picture
+        uri={iconUrl}
+        label={title}
+        fit="contain"
+        style={{ width: rs(32), height: rs(32) }}
+        fallback={
+          emoji ? (
+            <Text fontSize={rs(28)} lineHeight={rs(32)} allowFontScaling={false}>
+              {emoji}
+            </Text>
+          ) : undefined
+        }
+      />
       {title || !loading ? (
         <Text variant="h1" role="heading" flex={1} {...LETTER_ROOM} numberOfLines={2}>
           {title || t('explore.categoryMarkets')}

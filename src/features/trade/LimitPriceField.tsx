@@ -103,7 +103,7 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
                 keyboardType="decimal-pad"
                 placeholder="0.00"
                 aria-label={t('trading.limitPrice')}
-                aria-selected={scrubbing}
+                accessibilityState={{ selected: scrubbing }} // for the phone's reader
                 accessibilityHint={t('trading.limitPriceScrubHint')}
                 onFocus={() => {
                   typing.set(true);

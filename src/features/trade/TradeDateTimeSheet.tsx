@@ -5,6 +5,7 @@ import { Pressable, View } from 'react-native';
 
 import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
+import { pressedState } from '@/ui/buttons/pressedState';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 import { Box, Icon, Text } from '@/ui/primitives';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
@@ -97,7 +98,7 @@ function DateTimePicker({ value, minDate, maxDate, onConfirm }: Omit<Props, 'ref
         onSelect={setDay}
       />
       <Box height={1} backgroundColor="surfaceDivider" />
-      <Box flexDirection="row" alignItems="center" gap="space3">
+      <Box flexDirection="row" flexWrap="wrap" alignItems="center" gap="space3">
         <Text variant="labelStrong" flex={1}>
           {t('trading.time')}
         </Text>
@@ -216,7 +217,7 @@ function Day({ day, selected, today, outside, disabled, onSelect }: DayProps) {
       <Pressable
         role="button"
         aria-label={day.toLocaleDateString(undefined, { day: 'numeric', month: 'long' })}
-        aria-selected={selected}
+        {...pressedState(selected)}
         disabled={disabled}
         hitSlop={2}
         onPress={() => onSelect(day)}

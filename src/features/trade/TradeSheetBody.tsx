@@ -22,21 +22,16 @@ import { TradeOrderForm } from './TradeOrderForm';
 import { useTradeSheetActions, useTradeSheetData, useTradeSheetShell } from './tradeSheetContexts';
 import { TradeSheetFrame } from './TradeSheetFrame';
 import { TradeSheetHeader } from './TradeSheetHeader';
-import { useBrowserKeyboardHeight } from './useBrowserKeyboardHeight';
-import { useSheetKeyboardInset } from './useSheetKeyboardInset';
 import { useTradeAutomations } from './useTradeAutomations';
 
 type OptionId = 'expiration' | 'book_profit' | 'stop_loss';
 
 /** The order form. Its frame is not drawn again when a price moves. */
-export function TradeSheetBody() {
-  const inset = Math.max(useSheetKeyboardInset(), useBrowserKeyboardHeight());
-  return (
-    <TradeSheetFrame inset={inset}>
-      <TradeSheetSections />
-    </TradeSheetFrame>
-  );
-}
+export const TradeSheetBody = () => (
+  <TradeSheetFrame>
+    <TradeSheetSections />
+  </TradeSheetFrame>
+);
 
 /** What the order is, and the one press that places it. */
 function TradeSheetSections() {

@@ -1,19 +1,20 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import * as Haptics from 'expo-haptics';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
 
 import { useMarketDetail } from '@/api/marketDetailData';
 import { store } from '@/core/store';
 import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { getMockMarketById } from '@/market/mockMarkets';
+import { useBrowserKeyboardHeight } from '@/ui/sheets/useBrowserKeyboardHeight';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
 import { TradeSheetContent } from './TradeSheetContent';
 import { TradingUnavailable } from './TradeSheetErrorState';
 import { TRADE_SHEET_SHARES } from './TradeSheetFrame';
 import { TradeSheetLoadingState } from './TradeSheetLoadingState';
-import { useBrowserKeyboardHeight } from './useBrowserKeyboardHeight';
 import { useTradeOutcome } from './useTradeOutcome';
 
 const SNAP_POINTS = TRADE_SHEET_SHARES.map((share) => `${share * 100}%`);
@@ -24,6 +25,7 @@ const heldNonce = () => store.getState().ui.tradeRequest?.nonce;
 
 /** The one trade sheet of the app. It opens for every trade request, wherever that came from. */
 export function TradeSheetHost() {
+  const { t } = useTranslation();
   const request = useTradeRequest();
   const { clearTradeRequest } = useUiActions();
   const sheet = useRef<SheetHandle>(null);
@@ -56,7 +58,13 @@ export function TradeSheetHost() {
   };
 
   return (
-    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+    <VelunBottomSheetModal
+      ref={sheet}
+      name={t('trading.trade')}
+      snapPoints={SNAP_POINTS}
+      contentWrapper="none"
+      onDismiss={onDismiss}
+    >
       <FollowBrowserKeyboard />
       <NextFrame>
         {request && <RequestedTrade key={request.nonce} request={request} onClose={dismiss} />}

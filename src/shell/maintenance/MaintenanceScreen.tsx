@@ -40,6 +40,7 @@ export function MaintenanceScreen({ notice, checking, onCheckAgain, onTesterSign
       animationType={still ? 'none' : 'fade'}
       onRequestClose={ignoreBack}
       accessibilityViewIsModal
+      aria-label={t('common.maintenanceTitle')}
     >
       {/* Takes the focus that a browser gives to a new dialog, in place of the button. */}
       <Box

@@ -6,6 +6,7 @@ import type { ColorToken } from '@/theme/palette';
 import { fontFamilies } from '@/theme/typography';
 import { useRs } from '@/theme/theme';
 
+import { Picture } from '../Picture';
 import { Box, Icon, Text } from '../primitives';
 import { resolveAvatar } from './avatars';
 
@@ -42,17 +43,7 @@ export function AvatarFace({ avatarUrl, initials, size, photoLabel, premadeLabel
 
   switch (avatar.kind) {
     case 'remote':
-      return circle(
-        'neutral100',
-        <Image
-          source={avatar.uri}
-          contentFit="cover"
-          cachePolicy="memory-disk"
-          recyclingKey={avatar.uri}
-          accessibilityLabel={photoLabel}
-          style={StyleSheet.absoluteFill}
-        />,
-      );
+      return circle('neutral100', <Picture uri={avatar.uri} label={photoLabel} />);
     case 'premade':
       return circle(
         avatar.backgroundColor,

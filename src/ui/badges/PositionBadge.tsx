@@ -46,7 +46,7 @@ export function PositionBadge({
         backgroundColor="surfacePage"
       >
         {pictured ? (
-          <Image source={thumbnail} contentFit="cover" style={circle} />
+          <Image source={thumbnail} contentFit="cover" accessibilityLabel="" style={circle} />
         ) : (
           glyph && <Icon name={glyph} size={Math.round(size * 0.5)} color="secondary600" />
         )}

@@ -1,10 +1,9 @@
-import { Image } from 'expo-image';
 import Svg, { Path } from 'react-native-svg';
 
 import { BUILD_BRANDING } from '@/theme/branding';
 import { useIsDarkAppearance } from '@/theme/theme';
 
-import { usePictureUri } from './usePictureUri';
+import { Picture } from '../Picture';
 
 interface MarkProps {
   size?: number;
@@ -48,21 +47,14 @@ export function VelunMark({
   const darkApp = useIsDarkAppearance();
   const dark = variant === 'auto' ? darkApp : variant === 'dark';
   const { logoLightUrl, logoDarkUrl } = BUILD_BRANDING;
-  const logo = usePictureUri(dark ? (logoDarkUrl ?? logoLightUrl) : logoLightUrl);
-  if (logo.uri) {
-    return (
-      <Image
-        source={logo.uri}
-        contentFit="contain"
-        cachePolicy="memory-disk"
-        recyclingKey={logo.uri}
-        onError={logo.onError}
-        role="img"
-        accessibilityLabel={accessibilityLabel}
-        style={{ width: size, height: size }}
-      />
-    );
-  }
   const Mark = dark ? SvgVelunMountainDarkMark : SvgVelunMountainLightMark;
-  return <Mark size={size} accessibilityLabel={accessibilityLabel} />;
+  return (
+    <Picture
+      uri={dark ? (logoDarkUrl ?? logoLightUrl) : logoLightUrl}
+      label={accessibilityLabel}
+      fit="contain"
+      style={{ width: size, height: size }}
+      fallback={<Mark size={size} accessibilityLabel={accessibilityLabel} />}
+    />
+  );
 }

@@ -1,10 +1,9 @@
-import { Image } from 'expo-image';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 
 import { type Theme, useRs } from '@/theme/theme';
 
-import { usePictureUri } from '../badges/usePictureUri';
 import type { IconName } from '../iconGlyphs';
+import { Picture } from '../Picture';
 import { Box, Icon } from '../primitives';
 
 interface Props {
@@ -29,35 +28,26 @@ export function BannerImage({
   style,
 }: Props) {
   const rs = useRs();
-  const picture = usePictureUri(uri);
   return (
-    <Box
-      width="100%"
-      height={height}
-      alignItems="center"
-      justifyContent="center"
-      overflow="hidden"
-      borderRadius={borderRadius}
-      backgroundColor={picture.failed ? 'secondary50' : 'neutral100'}
-      style={style}
-    >
-      {picture.uri ? (
-        <Image
-          source={picture.uri}
-          contentFit="cover"
-          cachePolicy="memory-disk"
-          recyclingKey={picture.uri}
-          onError={picture.onError}
-          accessibilityLabel={accessibilityLabel}
-          style={StyleSheet.absoluteFill}
-        />
-      ) : (
-        <Icon
-          name={fallbackIcon}
-          size={rs(iconSize(height))}
-          color={picture.failed ? 'secondary600' : 'textPlaceholder'}
-        />
-      )}
+    <Box width="100%" height={height} overflow="hidden" borderRadius={borderRadius} style={style}>
+      <Picture
+        uri={uri}
+        label={accessibilityLabel}
+        fallback={(failed) => (
+          <Box
+            flex={1}
+            alignItems="center"
+            justifyContent="center"
+            backgroundColor={failed ? 'secondary50' : 'neutral100'}
+          >
+            <Icon
+              name={fallbackIcon}
+              size={rs(iconSize(height))}
+              color={failed ? 'secondary600' : 'textPlaceholder'}
+            />
+          </Box>
+        )}
+      />
     </Box>
   );
 }

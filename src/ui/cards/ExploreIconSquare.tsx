@@ -1,11 +1,9 @@
-import { Image } from 'expo-image';
-
 import type { MatchupCrests } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { HomeCategoryGlyph, type HomeCategoryGlyphName } from '../badges/HomeCategoryGlyph';
-import { usePictureUri } from '../badges/usePictureUri';
 import type { IconName } from '../iconGlyphs';
+import { Picture } from '../Picture';
 import { Box, Icon } from '../primitives';
 import { MatchupIcon } from './MatchupIcon';
 
@@ -34,37 +32,33 @@ export function ExploreIconSquare({
 }: Props) {
   const rs = useRs();
   const { colors, borderRadii } = useTheme();
-  const picture = usePictureUri(imageUrl);
   const side = rs(matchupTeams ? MATCHUP_SIZE : size);
   const inner = side * 0.55;
   const dot = Math.max(8, Math.round(rs(size) * 0.28));
 
   const content = matchupTeams ? (
     <MatchupIcon box={side} left={matchupTeams[0]} right={matchupTeams[1]} />
-  ) : picture.uri ? (
-    <Image
-      source={picture.uri}
-      contentFit="cover"
-      cachePolicy="memory-disk"
-      recyclingKey={picture.uri}
-      onError={picture.onError}
-      style={{ width: side, height: side, borderRadius: borderRadii.md }}
-    />
   ) : (
-    <Box
-      width={side}
-      height={side}
-      alignItems="center"
-      justifyContent="center"
-      borderRadius="md"
-      style={{ backgroundColor: color }}
-    >
-      {glyph ? (
-        <HomeCategoryGlyph name={glyph} size={inner} color={colors.textOnMedia} />
-      ) : (
-        <Icon name={iconName} size={inner} stroke={2.1} color="textOnMedia" />
-      )}
-    </Box>
+    <Picture
+      uri={imageUrl}
+      style={{ width: side, height: side, borderRadius: borderRadii.md }}
+      fallback={
+        <Box
+          width={side}
+          height={side}
+          alignItems="center"
+          justifyContent="center"
+          borderRadius="md"
+          style={{ backgroundColor: color }}
+        >
+          {glyph ? (
+            <HomeCategoryGlyph name={glyph} size={inner} color={colors.textOnMedia} />
+          ) : (
+            <Icon name={iconName} size={inner} stroke={2.1} color="textOnMedia" />
+          )}
+        </Box>
+      }
+    />
   );
   return (
     <Box width={side} height={side} flexShrink={0}>

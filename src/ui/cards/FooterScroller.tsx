@@ -30,6 +30,7 @@ export function FooterScroller({ children, style }: Props) {
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
+      tabIndex={0} // nothing in it takes the focus, and the arrow keys scroll what has it
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
       contentContainerStyle={style}
       style={{ flex: 1 }}

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
@@ -9,7 +8,7 @@ import { useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
 
 import { HomeCategoryGlyph, homeCategoryGlyphName } from '../badges/HomeCategoryGlyph';
-import { usePictureUri } from '../badges/usePictureUri';
+import { Picture } from '../Picture';
 import { Box, LETTER_ROOM, Text } from '../primitives';
 import { withoutGaps } from './feedCard';
 import { formatMarketStatusLabel } from './marketStatusLabel';
@@ -79,16 +78,11 @@ export const HomeTopMarketRow = memo(function HomeTopMarketRow({
 
 function RowPicture({ uri, ...badge }: BadgeProps & { uri: string; boxSize: number }) {
   const { borderRadii } = useTheme();
-  const picture = usePictureUri(uri);
-  if (!picture.uri) return <CategoryFilterIconBadge {...badge} />;
   return (
-    <Image
-      source={picture.uri}
-      contentFit="cover"
-      cachePolicy="memory-disk"
-      recyclingKey={picture.uri}
-      onError={picture.onError}
+    <Picture
+      uri={uri}
       style={{ width: badge.boxSize, height: badge.boxSize, borderRadius: borderRadii.md }}
+      fallback={<CategoryFilterIconBadge {...badge} />}
     />
   );
 }

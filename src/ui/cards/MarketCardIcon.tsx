@@ -1,12 +1,10 @@
-import { Image } from 'expo-image';
-
 import type { DisplayMarket } from '@/market/types';
 import { useTheme } from '@/theme/theme';
 
 import { AssetIcon } from '../badges/AssetIcon';
 import { TeamBadge } from '../badges/TeamBadge';
 import { useCategoryIconUrl } from '../badges/useCategoryIconUrl';
-import { usePictureUri } from '../badges/usePictureUri';
+import { Picture } from '../Picture';
 import { Box, Icon, Text } from '../primitives';
 
 interface Props {
@@ -40,41 +38,27 @@ function MarketPicture({
 }: Pick<DisplayMarket, 'imageUrl' | 'category'> & { size: number }) {
   const { borderRadii } = useTheme();
   const iconFor = useCategoryIconUrl();
-  const picture = usePictureUri(imageUrl);
-  const categoryIcon = usePictureUri(iconFor(category));
   const square = { width: size, height: size, borderRadius: borderRadii.md };
-  if (picture.uri) {
-    return (
-      <Image
-        source={picture.uri}
-        contentFit="cover"
-        cachePolicy="memory-disk"
-        recyclingKey={picture.uri}
-        onError={picture.onError}
-        style={square}
-      />
-    );
-  }
   return (
-    <Box
+    <Picture
+      uri={imageUrl}
       style={square}
-      flexShrink={0}
-      alignItems="center"
-      justifyContent="center"
-      backgroundColor="secondary50"
-    >
-      {categoryIcon.uri ? (
-        <Image
-          source={categoryIcon.uri}
-          contentFit="contain"
-          cachePolicy="memory-disk"
-          recyclingKey={categoryIcon.uri}
-          onError={categoryIcon.onError}
-          style={{ width: size * 0.72, height: size * 0.72 }}
-        />
-      ) : (
-        <Icon name="markets" size={size * 0.55} color="secondary600" />
-      )}
-    </Box>
+      fallback={
+        <Box
+          style={square}
+          flexShrink={0}
+          alignItems="center"
+          justifyContent="center"
+          backgroundColor="secondary50"
+        >
+          <Picture
+            uri={iconFor(category)}
+            fit="contain"
+            style={{ width: size * 0.72, height: size * 0.72 }}
+            fallback={<Icon name="markets" size={size * 0.55} color="secondary600" />}
+          />
+        </Box>
+      }
+    />
   );
 }

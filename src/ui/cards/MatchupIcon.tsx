@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 
 import type { MatchupCrest } from '@/market/types';
 
+import { Picture } from '../Picture';
 import { Box } from '../primitives';
 
 interface Props {
@@ -26,14 +26,9 @@ export const MatchupIcon = memo(function MatchupIcon({ box, left, right }: Props
       style={{ borderRadius: box / 2 }}
     >
       {[left, right].map(({ url, accent }, side) => (
-        <Image
-          key={side}
-          source={url}
-          contentFit="cover"
-          cachePolicy="memory-disk"
-          recyclingKey={url}
-          style={{ width: box / 2, height: box, backgroundColor: accent || undefined }}
-        />
+        <Box key={side} width={box / 2} height={box} style={{ backgroundColor: accent || undefined }}>
+          <Picture uri={url} />
+        </Box>
       ))}
       <Box
         position="absolute"

@@ -1,11 +1,10 @@
-import { Image } from 'expo-image';
 import { type Href, useRouter } from 'expo-router';
-import { Linking, Pressable, StyleSheet } from 'react-native';
+import { Linking, Pressable } from 'react-native';
 
 import type { PromoPlacement } from '@/api/releases';
 import { useRs } from '@/theme/theme';
 
-import { usePictureUri } from '../badges/usePictureUri';
+import { Picture } from '../Picture';
 import { Box, LETTER_ROOM, Text } from '../primitives';
 
 interface Props {
@@ -21,7 +20,6 @@ export function PromoBanner({ banner, width, copy = false }: Props) {
   const router = useRouter();
   const rs = useRs();
   const { title, body } = banner;
-  const picture = usePictureUri(banner.imageUrl);
   const target = banner.clickUrl ?? banner.ctaUrl;
   const label = copy ? undefined : (title ?? body ?? 'Banner');
   const open = () => {
@@ -32,37 +30,30 @@ export function PromoBanner({ banner, width, copy = false }: Props) {
   const content = (
     <Box
       height={rs(148)}
-      justifyContent="center"
       overflow="hidden"
       borderWidth={1}
       borderColor="borderDefault"
       borderRadius="xl"
       backgroundColor="surfaceCard"
     >
-      {picture.uri ? (
-        <Image
-          source={picture.uri}
-          contentFit="cover"
-          cachePolicy="memory-disk"
-          recyclingKey={picture.uri}
-          onError={picture.onError}
-          accessibilityLabel={label}
-          style={StyleSheet.absoluteFill}
-        />
-      ) : (
-        <Box padding="space4" gap="space1">
-          {title && (
-            <Text variant="cardTitle" color="textPrimary" {...LETTER_ROOM} numberOfLines={2}>
-              {title}
-            </Text>
-          )}
-          {body && (
-            <Text variant="bodySm" color="textSecondary" {...LETTER_ROOM} numberOfLines={3}>
-              {body}
-            </Text>
-          )}
-        </Box>
-      )}
+      <Picture
+        uri={banner.imageUrl}
+        label={label}
+        fallback={
+          <Box flex={1} justifyContent="center" padding="space4" gap="space1">
+            {title && (
+              <Text variant="cardTitle" color="textPrimary" {...LETTER_ROOM} numberOfLines={2}>
+                {title}
+              </Text>
+            )}
+            {body && (
+              <Text variant="bodySm" color="textSecondary" {...LETTER_ROOM} numberOfLines={3}>
+                {body}
+              </Text>
+            )}
+          </Box>
+        }
+      />
     </Box>
   );
   const frame = { width, flexShrink: 0 };
@@ -78,7 +69,7 @@ export function PromoBanner({ banner, width, copy = false }: Props) {
       role="button"
       aria-label={label}
       aria-hidden={copy}
-      focusable={!copy}
+      tabIndex={copy ? -1 : 0}
       onPress={open}
       style={frame}
     >

@@ -20,7 +20,8 @@ import {
 } from './chartMath';
 import { MorphingLine } from './MorphingLine';
 
-const PULL = 4; // sideways, before the finger picks points; any other way it scrolls the page
+const PULL = 4; // sideways, before the finger picks points
+const SCROLL = 8; // up or down, before it scrolls the page and picks none; a thumb draws no straight line
 
 interface Props {
   /** Oldest first. */
@@ -112,6 +113,7 @@ export function VelunLineChart({
     .withTestId('scrub')
     .enabled(enablePanGesture)
     .activeOffsetX([-PULL, PULL])
+    .failOffsetY([-SCROLL, SCROLL])
     .onStart(({ x }) => {
       scheduleOnRN(startGesture);
       scheduleOnRN(selectAtX, x);

@@ -29,6 +29,7 @@ function OwnFace({ active }: { active: boolean }) {
   const { profile } = useMeProfile();
   return (
     <Box
+      aria-hidden // the tab has its name
       borderRadius="full"
       style={{
         padding: rs(2),
@@ -61,8 +62,9 @@ export function BottomNav({ active, onChange }: Props) {
             <Pressable
               key={id}
               role="button"
-              {...(Platform.OS === 'web' ? { 'aria-current': chosen } : { 'aria-selected': chosen })}
-              aria-label={t(label)}
+              {...(Platform.OS === 'web'
+                ? { 'aria-current': chosen } // with the visible text for its name
+                : { 'aria-selected': chosen, 'aria-label': t(label) })}
               onPress={() => onChange(id)}
               style={{
                 flex: 1,

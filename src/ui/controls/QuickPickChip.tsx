@@ -4,6 +4,7 @@ import Animated, { type AnimatedProps } from 'react-native-reanimated';
 
 import { type Theme, useRs } from '@/theme/theme';
 
+import { pressedState } from '../buttons/pressedState';
 import { usePressFade } from '../buttons/usePressFeedback';
 import type { IconName } from '../iconGlyphs';
 import { Icon, LETTER_ROOM, Text } from '../primitives';
@@ -42,7 +43,7 @@ export function QuickPickChip({
   return (
     <Frame
       role="button"
-      aria-selected={selected}
+      {...pressedState(selected)}
       aria-label={label}
       hitSlop={6}
       {...rest}

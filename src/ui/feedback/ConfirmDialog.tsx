@@ -41,8 +41,17 @@ export function ConfirmDialog({
       statusBarTranslucent
       animationType={still ? 'none' : 'fade'}
       onRequestClose={onCancel}
+      aria-label={title}
     >
-      <Box flex={1} alignItems="center" justifyContent="center" padding="space4" style={styles.backdrop}>
+      {/* Takes the focus that a browser gives to a new dialog: it would draw a ring around the button. */}
+      <Box
+        flex={1}
+        alignItems="center"
+        justifyContent="center"
+        padding="space4"
+        tabIndex={-1}
+        style={styles.backdrop}
+      >
         {/* Behind the card and not around it, so that a press on the card does not reach it. */}
         <Pressable
           style={StyleSheet.absoluteFill}
@@ -99,6 +108,6 @@ function Choice({ label, color, onPress }: { label: string; color: ColorToken; o
 }
 
 const styles = StyleSheet.create({
-  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)', outlineStyle: 'solid', outlineWidth: 0 },
   choice: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 8 },
 });

@@ -2,11 +2,13 @@ import { ThemeProvider } from '@shopify/restyle';
 import { act, screen } from '@testing-library/react-native';
 import { Slot } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
+import { useEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { clearMaintenanceGate, setMaintenanceGate } from '@/core/maintenanceGate';
-import { useToast } from '@/core/show';
+import { clearUserMemories } from '@/core/session';
+import { type ToastApi, useToast } from '@/core/show';
 import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { uiActions } from '@/core/store/ui';
@@ -78,4 +80,21 @@ test('what was told as the maintenance screen came up is told again when it goes
   expect(screen.queryByText('Order placed')).toBeNull();
   act(() => clearMaintenanceGate());
   screen.getByText('Order placed');
+});
+
+test('no toast outlives its session, also not one that comes late', () => {
+  const apis: ToastApi[] = [];
+  const Screen = () => {
+    const api = useToast();
+    useEffect(() => void apis.push(api), [api]);
+    return null;
+  };
+  renderRouter({ _layout: Root, order: Screen }, { initialUrl: '/order' });
+  act(() => apis[0]?.show('Order placed'));
+  screen.getByText('Order placed');
+  act(clearUserMemories);
+  act(() => apis[0]?.show('Order filled'));
+  expect(screen.queryByText(/^Order/)).toBeNull();
+  act(() => apis[1]?.show('Welcome'));
+  screen.getByText('Welcome');
 });

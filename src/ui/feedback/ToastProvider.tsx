@@ -1,14 +1,14 @@
 import { useSegments } from 'expo-router';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getMaintenanceGate, subscribeMaintenanceGate } from '@/core/maintenanceGate';
 import { useModuleStore } from '@/core/moduleStore';
-import { type ToastApi, ToastContext } from '@/core/show';
+import { type ToastApi, ToastContext, toastSession } from '@/core/show';
 import { useTabPinnedFooterHeight, useToastBottomAnchorHeight } from '@/core/store/ui';
-import { createToastQueue } from '@/core/toastQueue';
+import { createToastQueue, type ToastRequest } from '@/core/toastQueue';
 import { registerUserEventToastBridge } from '@/realtime/userChannel';
 import { motion, motionEasing, useMotionDuration } from '@/theme/motion';
 
@@ -61,21 +61,28 @@ function ToastHost({ queue }: { queue: ToastQueue }) {
 /** Shows toasts above everything that it holds. */
 export function ToastProvider({ children }: { children: ReactNode }) {
   const [queue] = useState(createToastQueue);
-  const [api] = useState<ToastApi>(() => ({
-    show: (message, kind = 'success') => queue.request({ message, kind }),
-    showWithAction: (request) => queue.request(request),
-  }));
+  const session = useModuleStore(toastSession);
+  const api = useMemo<ToastApi>(() => {
+    const request = (toast: ToastRequest) => {
+      if (session === toastSession.get()) queue.request(toast);
+    };
+    return { show: (message, kind = 'success') => request({ message, kind }), showWithAction: request };
+  }, [queue, session]);
 
   useEffect(() => {
     // Several orders may be filled in one go, and each is news.
     registerUserEventToastBridge({
-      show: (message, kind) => queue.request({ message, kind, queue: true }),
+      show: (message, kind) => api.showWithAction({ message, kind, queue: true }),
     });
+    return () => registerUserEventToastBridge(null);
+  }, [api]);
+  useEffect(() => {
     const followGate = () => queue.setCovered(getMaintenanceGate().active);
     const stopFollowing = subscribeMaintenanceGate(followGate);
+    const stopListening = toastSession.subscribe(() => queue.clear());
     return () => {
       stopFollowing();
-      registerUserEventToastBridge(null);
+      stopListening();
       queue.clear();
     };
   }, [queue]);

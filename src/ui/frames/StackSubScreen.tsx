@@ -44,20 +44,7 @@ export function StackSubScreen({
   return (
     <Box flex={1} backgroundColor="surfacePage">
       <StatusBarChrome backgroundColor={hideHeader ? 'surfacePage' : 'surfaceCard'} />
-      {scroll ? (
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          automaticallyAdjustKeyboardInsets={avoidKeyboard}
-          refreshControl={refreshControl}
-          style={{ flex: 1, marginBottom: bottom + keyboardHeight }}
-          contentContainerStyle={{ flexGrow: 1, paddingTop: contentTop, paddingBottom: rs(24) }}
-        >
-          {children}
-        </ScrollView>
-      ) : (
-        <View style={{ flex: 1, paddingTop: contentTop, marginBottom: bottom }}>{children}</View>
-      )}
+      {/* Before the content, over which it lies: that is the order in which a keyboard goes through them. */}
       {hideHeader ? (
         <Box
           position="absolute"
@@ -71,6 +58,20 @@ export function StackSubScreen({
         </Box>
       ) : (
         <HeaderBar title={title} subtitle={subtitle} rightAction={rightAction} />
+      )}
+      {scroll ? (
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          automaticallyAdjustKeyboardInsets={avoidKeyboard}
+          refreshControl={refreshControl}
+          style={{ flex: 1, marginBottom: bottom + keyboardHeight }}
+          contentContainerStyle={{ flexGrow: 1, paddingTop: contentTop, paddingBottom: rs(24) }}
+        >
+          {children}
+        </ScrollView>
+      ) : (
+        <View style={{ flex: 1, paddingTop: contentTop, marginBottom: bottom }}>{children}</View>
       )}
     </Box>
   );

@@ -114,6 +114,37 @@ export function TabScreen({
   return (
     <TabScreenOverlayHeightContext value={overlayHeights}>
       <View style={[styles.frame, { backgroundColor: colors.surfacePage }]}>
+        {/* Headers before the content, over which they lie: a keyboard goes through them in this order. */}
+        {showHeader && (
+          <Animated.View
+            onLayout={(event) => {
+              measureHeader(event);
+              toolbarHeightShared.set(event.nativeEvent.layout.height);
+            }}
+            style={[styles.header, { top }, onCard, headerStyle]}
+          >
+            <AccountHeader {...header} scrolled={scroll.scrolled} showBottomBorder={!withFooter} />
+            {withFooter && headerFooter}
+          </Animated.View>
+        )}
+        {sticky && showHeader && (
+          <Animated.View
+            onLayout={(event) => {
+              // It grows small as the content goes up, and must not pull the content along.
+              if (scroll.compactProgress.get() === 0) measureSticky(event);
+            }}
+            style={[styles.sticky, { top }, onCard, stickyStyle]}
+          >
+            <TabScreenStickyScrollContext value={scroll.compactProgress}>
+              {stickyHeaderFooter}
+            </TabScreenStickyScrollContext>
+          </Animated.View>
+        )}
+        {overlay && (
+          <View onLayout={measureOverlay} style={[styles.header, styles.letsThrough, { top: 0 }]}>
+            <TabScreenScrollContext value={scroll.scrollY}>{overlayHeader}</TabScreenScrollContext>
+          </View>
+        )}
         <Animated.ScrollView
           ref={scroll.scrollRef}
           onScroll={scroll.onScroll}
@@ -140,36 +171,6 @@ export function TabScreen({
           <PinnedFooter bottom={footerBottom} height={pinnedFooterHeight}>
             {pinnedFooter}
           </PinnedFooter>
-        )}
-        {sticky && showHeader && (
-          <Animated.View
-            onLayout={(event) => {
-              // It grows small as the content goes up, and must not pull the content along.
-              if (scroll.compactProgress.get() === 0) measureSticky(event);
-            }}
-            style={[styles.sticky, { top }, onCard, stickyStyle]}
-          >
-            <TabScreenStickyScrollContext value={scroll.compactProgress}>
-              {stickyHeaderFooter}
-            </TabScreenStickyScrollContext>
-          </Animated.View>
-        )}
-        {showHeader && (
-          <Animated.View
-            onLayout={(event) => {
-              measureHeader(event);
-              toolbarHeightShared.set(event.nativeEvent.layout.height);
-            }}
-            style={[styles.header, { top }, onCard, headerStyle]}
-          >
-            <AccountHeader {...header} scrolled={scroll.scrolled} showBottomBorder={!withFooter} />
-            {withFooter && headerFooter}
-          </Animated.View>
-        )}
-        {overlay && (
-          <View onLayout={measureOverlay} style={[styles.header, styles.letsThrough, { top: 0 }]}>
-            <TabScreenScrollContext value={scroll.scrollY}>{overlayHeader}</TabScreenScrollContext>
-          </View>
         )}
         {statusBarFillColor && statusBarFillColorScrolled && top > 0 ? (
           <FadingStatusBar height={top} scrollY={scroll.scrollY} color={statusBarFillColorScrolled} />

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
+import { Platform, Pressable } from 'react-native';
 
 import { formatGrouped, formatWalletHeaderBalance, NO_FIGURE } from '@/market/money';
 import type { ColorToken } from '@/theme/palette';
@@ -35,12 +35,18 @@ export function WalletPill({
   const { colors, spacing } = useTheme();
   const rs = useRs();
   const inFull = balance === null ? NO_FIGURE : formatGrouped(balance);
+  const amount = exact || balance === null ? inFull : formatWalletHeaderBalance(balance);
+  // A button has no value in a browser, and text no name.
+  const name =
+    Platform.OS === 'web'
+      ? onPress && { 'aria-label': `${t('nav.openWallet')} ₹${amount}` }
+      : { 'aria-label': t('nav.openWallet'), 'aria-valuetext': `₹ ${inFull}` };
   return (
     <Pressable
       role={onPress ? 'button' : undefined}
       accessibilityRole={onPress ? undefined : 'text'}
-      aria-label={t('nav.openWallet')}
-      aria-valuetext={`₹ ${inFull}`}
+      {...name}
+      testID="wallet-pill"
       disabled={!onPress}
       hitSlop={4}
       onPress={onPress}
@@ -76,7 +82,7 @@ export function WalletPill({
         {...LETTER_ROOM}
         numberOfLines={1}
       >
-        {exact || balance === null ? inFull : formatWalletHeaderBalance(balance)}
+        {amount}
       </Text>
     </Pressable>
   );

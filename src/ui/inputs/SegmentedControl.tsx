@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { useIsDarkAppearance, useRs, useTheme } from '@/theme/theme';
@@ -91,12 +91,15 @@ export function SegmentedControl<V extends string>({
         backgroundColor: underline ? 'transparent' : colors.neutral100,
       }}
     >
-      {slotWidth > 0 && (
-        <Animated.View
-          testID="indicator"
-          style={[{ position: 'absolute', pointerEvents: 'none' }, underline ? bar : pill, pillStyle]}
-        />
-      )}
+      {/* Android lifts by its shadow what stands in one place, so the indicator has a place of its own behind the segments. */}
+      <View collapsable={false} style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]}>
+        {slotWidth > 0 && (
+          <Animated.View
+            testID="indicator"
+            style={[{ position: 'absolute' }, underline ? bar : pill, pillStyle]}
+          />
+        )}
+      </View>
       {options.map((option) => {
         const chosen = option.value === value;
         const choose = () => onChange(option.value);
@@ -117,7 +120,6 @@ export function SegmentedControl<V extends string>({
               paddingVertical: rs(sizes.vertical),
               paddingHorizontal: rs(sizes.horizontal),
               borderRadius: rs(sizes.pillCorner),
-              elevation: 2, // above the indicator, which Android lifts by its shadow
             }}
           >
             <Text

@@ -6,6 +6,7 @@ import Animated from 'react-native-reanimated';
 import { usePreferencesActions, useThemePreference } from '@/core/store/preferences';
 import { useRs, useTheme } from '@/theme/theme';
 
+import { pressedState } from '../buttons/pressedState';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 import { useSlide } from './useSlidingSegmentIndicator';
 
@@ -86,7 +87,7 @@ export function ThemeToggle({ embedded = false, compact = false }: Props) {
           <Pressable
             key={value}
             role="button"
-            aria-selected={selected}
+            {...pressedState(selected)}
             aria-label={`${t(label)} mode`}
             hitSlop={4}
             onPress={() => setTheme(value)}

@@ -109,6 +109,12 @@ test('the indicator stands in place when first laid out, and slides from then on
   expect(placeOf('indicator')).toBeLessThan(197);
   pass(300);
   expect(placeOf('indicator')).toBe(0);
+
+  // Android draws a shadow around whatever is raised, and only the indicator has one.
+  const raised = screen.UNSAFE_root.findAll(
+    ({ type, props }) => typeof type === 'string' && Number(StyleSheet.flatten(props.style)?.elevation) > 0,
+  );
+  expect(raised.map(({ props }) => props.testID)).toEqual(['indicator']);
 });
 
 test('the theme toggle stores the choice and follows one made elsewhere', () => {

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Image, type View } from 'react-native';
 
@@ -8,7 +8,6 @@ import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
 
-import { usePictureUri } from '../badges/usePictureUri';
 import { Box, LETTER_ROOM, Text } from '../primitives';
 import { formatBoughtAt, type ShareTicket } from './shareTicket';
 
@@ -24,7 +23,8 @@ export function ShareTicketCard({ ticket, ref }: Props) {
   const { colors } = useTheme();
   const rs = useRs();
   const { title, side, sideLabel, invested, returns, handle } = ticket;
-  const picture = usePictureUri(ticket.imageUrl);
+  const picture = ticket.imageUrl?.trim() || null;
+  const [failed, setFailed] = useState<string | null>(null);
   const boughtAt = formatBoughtAt(ticket.boughtAt);
   const gutter = { paddingHorizontal: rs(16) };
   return (
@@ -32,11 +32,11 @@ export function ShareTicketCard({ ticket, ref }: Props) {
     <Box ref={ref} collapsable={false} borderRadius="xl" backgroundColor="secondary600" padding="space3">
       <Box borderRadius="lg" backgroundColor="surfaceCard" style={{ paddingVertical: rs(16) }}>
         <Box flexDirection="row" alignItems="center" gap="space3" style={gutter}>
-          {picture.uri && (
+          {picture && picture !== failed && (
             // Not the app's usual picture kit: on Android its pictures can't be drawn into another one.
             <Image
-              source={{ uri: picture.uri }}
-              onError={picture.onError}
+              source={{ uri: picture }}
+              onError={() => setFailed(picture)}
               resizeMode="cover"
               style={{ width: rs(40), height: rs(40), borderRadius: rs(8) }}
             />

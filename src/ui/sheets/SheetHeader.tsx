@@ -1,3 +1,4 @@
+import { use } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -6,6 +7,7 @@ import { useRs, useTheme } from '@/theme/theme';
 
 import { usePressFade } from '../buttons/usePressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
+import { SheetTitleContext } from './SheetContent';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
@@ -34,7 +36,14 @@ export function SheetHeader({ title, onClose, closeAccessibilityLabel, hitSlop =
       borderBottomWidth={1}
       borderColor="neutral100"
     >
-      <Text variant="h3" role="heading" flex={1} {...LETTER_ROOM} numberOfLines={1}>
+      <Text
+        id={use(SheetTitleContext)}
+        variant="h3"
+        role="heading"
+        flex={1}
+        {...LETTER_ROOM}
+        numberOfLines={1}
+      >
         {title}
       </Text>
       {onClose && (

@@ -1,25 +1,57 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { ThemeProvider } from '@shopify/restyle';
 import { act, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { createRef, type ReactNode } from 'react';
 import { Text } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { initI18n } from '@/i18n';
 import { lightTheme } from '@/theme/theme';
 
+import { BehindSheets } from './BehindSheets';
 import { VelunBottomSheet } from './VelunBottomSheet';
+import { type SheetHandle, VelunBottomSheetModal } from './VelunBottomSheetModal';
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 393, height: 852 },
+  insets: { top: 0, right: 0, bottom: 24, left: 0 },
+};
+const draw = (children: ReactNode) =>
+  render(
+    <ThemeProvider theme={lightTheme}>
+      <SafeAreaProvider initialMetrics={metrics}>{children}</SafeAreaProvider>
+    </ThemeProvider>,
+  );
 
 beforeAll(() => initI18n('en'));
+beforeEach(() => void jest.spyOn(console, 'warn').mockImplementation(() => {})); // the kit misses the phone's own views
 
 test('a closed sheet is nowhere, also not below the edge of the screen', () => {
   const sheet = createRef<{ snapToIndex: (index: number) => void; close: () => void }>();
-  render(
-    <ThemeProvider theme={lightTheme}>
-      <VelunBottomSheet ref={sheet}>
-        <Text>Rules</Text>
-      </VelunBottomSheet>
-    </ThemeProvider>,
+  draw(
+    <VelunBottomSheet ref={sheet}>
+      <Text>Rules</Text>
+    </VelunBottomSheet>,
   );
-  expect(screen.toJSON()).toBeNull();
+  expect(screen.queryByText('Rules', { includeHiddenElements: true })).toBeNull();
   act(() => sheet.current?.snapToIndex(0));
   screen.getByText('Rules', { includeHiddenElements: true });
+});
+
+test('a phone reader finds the open sheet and not the screen behind it', async () => {
+  const sheet = createRef<SheetHandle>();
+  draw(
+    <BottomSheetModalProvider>
+      <BehindSheets>
+        <Text>Buy</Text>
+        <VelunBottomSheetModal ref={sheet}>
+          <Text>Rules</Text>
+        </VelunBottomSheetModal>
+      </BehindSheets>
+    </BottomSheetModalProvider>,
+  );
+  screen.getByText('Buy');
+  act(() => sheet.current?.present());
+  await screen.findByText('Rules');
+  expect(screen.queryByText('Buy')).toBeNull();
 });

@@ -1,8 +1,12 @@
 import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
-import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 
-import { DEFAULT_SNAP_POINTS, SheetContent, useSheetLook } from './sheetLook';
-import { useCloseOnBack } from './useCloseOnBack';
+import { useTheme } from '@/theme/theme';
+
+import { SheetContent } from './SheetContent';
+import { SheetFrame } from './SheetFrame';
+import { SheetLayer } from './SheetLayer';
+import { DEFAULT_SNAP_POINTS, useSheetLook } from './sheetLook';
 
 interface Props extends Pick<BottomSheetProps, 'snapPoints'> {
   children: ReactNode;
@@ -20,36 +24,39 @@ export function VelunBottomSheet({
   ref,
 }: Props) {
   const look = useSheetLook();
+  const theme = useTheme();
   const sheet = useRef<BottomSheet>(null);
   // Not drawn while it is closed: it would lie just below the screen, and show as soon as the screen grows.
   const [opensAt, setOpensAt] = useState<number | null>(null);
 
-  const close = useCallback(() => sheet.current?.close(), []);
-  useCloseOnBack(opensAt !== null, close);
   useImperativeHandle(
     ref,
     () => ({
       snapToIndex: (index) => (sheet.current ? sheet.current.snapToIndex(index) : setOpensAt(index)),
-      close,
+      close: () => sheet.current?.close(),
     }),
-    [close],
+    [],
   );
 
   if (opensAt === null) return null;
   return (
-    <BottomSheet
-      {...look}
-      ref={sheet}
-      index={opensAt}
-      snapPoints={snapPoints}
-      enableDynamicSizing={false}
-      enableContentPanningGesture={enableContentPanningGesture}
-      onClose={() => {
-        setOpensAt(null);
-        onClose?.();
-      }}
-    >
-      <SheetContent>{children}</SheetContent>
-    </BottomSheet>
+    <SheetLayer>
+      <BottomSheet
+        {...look}
+        ref={sheet}
+        index={opensAt}
+        snapPoints={snapPoints}
+        enableDynamicSizing={false}
+        enableContentPanningGesture={enableContentPanningGesture}
+        onClose={() => {
+          setOpensAt(null);
+          onClose?.();
+        }}
+      >
+        <SheetContent theme={theme} inPlace>
+          <SheetFrame>{children}</SheetFrame>
+        </SheetContent>
+      </BottomSheet>
+    </SheetLayer>
   );
 }

@@ -1,36 +1,43 @@
-import { BottomSheetModal, type BottomSheetModalProps, useBottomSheet } from '@gorhom/bottom-sheet';
-import { type ReactNode, type Ref, useState } from 'react';
+import { BottomSheetModal, type BottomSheetModalProps } from '@gorhom/bottom-sheet';
+import type { ComponentProps, ReactNode, Ref } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { DEFAULT_SNAP_POINTS, SheetContent, useSheetLook } from './sheetLook';
-import { useCloseOnBack } from './useCloseOnBack';
+import { useTheme } from '@/theme/theme';
+
+import { SheetContent } from './SheetContent';
+import { SheetFrame } from './SheetFrame';
+import { SheetLayer } from './SheetLayer';
+import { DEFAULT_SNAP_POINTS, useSheetLook } from './sheetLook';
 
 /** What the owner of a sheet holds: `present()` opens it, `dismiss()` closes it. */
 export type SheetHandle = BottomSheetModal;
 
-interface Props extends Pick<
-  BottomSheetModalProps,
-  'snapPoints' | 'maxDynamicContentSize' | 'stackBehavior'
-> {
+interface Props
+  extends
+    Pick<BottomSheetModalProps, 'snapPoints' | 'maxDynamicContentSize' | 'stackBehavior'>,
+    Pick<ComponentProps<typeof SheetFrame>, 'header' | 'footer' | 'textOnly'> {
   children: ReactNode;
+  /** What readers call the sheet; one with a `SheetHeader` has its title. */
+  name?: string;
   /** Whether the content drags the sheet, and not the handle alone. */
   enableContentPanningGesture?: boolean;
   /** As high as its content. */
   enableDynamicSizing?: boolean;
-  /** "none" is for children that scroll and bring an inset of their own. */
+  /** "none" is for children that bring a `SheetFrame` of their own. */
   contentWrapper?: 'view' | 'none';
   /** However it was closed. */
   onDismiss?: () => void;
   ref?: Ref<SheetHandle>;
 }
 
-function CloseOnBack({ open }: { open: boolean }) {
-  useCloseOnBack(open, useBottomSheet().close);
-  return null;
-}
-
 /** The app's modal sheet. */
 export function VelunBottomSheetModal({
   children,
+  header,
+  footer,
+  textOnly,
+  name,
   snapPoints,
   enableContentPanningGesture = true,
   enableDynamicSizing = false,
@@ -41,28 +48,33 @@ export function VelunBottomSheetModal({
   ref,
 }: Props) {
   const look = useSheetLook();
-  const [open, setOpen] = useState(false);
+  const theme = useTheme();
+  const { height } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
   return (
     <BottomSheetModal
       {...look}
       ref={ref}
+      containerComponent={SheetLayer}
       snapPoints={snapPoints ?? (enableDynamicSizing ? undefined : DEFAULT_SNAP_POINTS)}
       enableContentPanningGesture={enableContentPanningGesture}
       enableDynamicSizing={enableDynamicSizing}
-      maxDynamicContentSize={maxDynamicContentSize}
+      // Some of the screen stays in sight, to be pressed.
+      maxDynamicContentSize={maxDynamicContentSize ?? height - top - theme.spacing.space6}
       stackBehavior={stackBehavior}
       keyboardBehavior={enableDynamicSizing ? 'interactive' : 'extend'}
       android_keyboardInputMode={enableDynamicSizing ? 'adjustPan' : 'adjustResize'}
       keyboardBlurBehavior="restore"
-      onChange={(index) => setOpen(index >= 0)}
-      onDismiss={() => {
-        setOpen(false);
-        onDismiss?.();
-      }}
+      onDismiss={onDismiss}
     >
-      <CloseOnBack open={open} />
-      <SheetContent wrapper={contentWrapper} hugged={enableDynamicSizing}>
-        {children}
+      <SheetContent theme={theme} name={name} hugs={enableDynamicSizing}>
+        {contentWrapper === 'none' ? (
+          children
+        ) : (
+          <SheetFrame header={header} footer={footer} textOnly={textOnly}>
+            {children}
+          </SheetFrame>
+        )}
       </SheetContent>
     </BottomSheetModal>
   );

@@ -1,11 +1,9 @@
 import {
   BottomSheetBackdrop,
   type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
-  BottomSheetView,
 } from '@gorhom/bottom-sheet';
-import { ThemeProvider } from '@shopify/restyle';
-import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Platform, type StyleProp, View, type ViewStyle } from 'react-native';
 import { ReduceMotion } from 'react-native-reanimated';
@@ -41,6 +39,11 @@ const Handle = ({ indicatorStyle }: BottomSheetHandleProps & { indicatorStyle?: 
   </View>
 );
 
+// The kit's own calls itself a slider.
+const Background = ({ style }: BottomSheetBackgroundProps) => (
+  <View style={[style, { pointerEvents: 'none' }]} />
+);
+
 /** What all sheets of the app share. */
 export function useSheetLook() {
   const { colors, borderRadii } = useTheme();
@@ -50,6 +53,7 @@ export function useSheetLook() {
     enablePanDownToClose: true,
     backdropComponent: Backdrop,
     handleComponent: Handle,
+    backgroundComponent: Background,
     handleIndicatorStyle: { width: 36, height: 4, borderRadius: 2, backgroundColor: colors.neutral300 },
     backgroundStyle: { backgroundColor: colors.surfaceCard, borderRadius: 0, ...corners },
     // The kit would make one element of the whole sheet, and a reader would find nothing in it.
@@ -58,29 +62,4 @@ export function useSheetLook() {
     accessibilityLabel: null,
     overrideReduceMotion: still ? ReduceMotion.Always : ReduceMotion.Never,
   };
-}
-
-interface ContentProps {
-  children: ReactNode;
-  /** "none" is for children that scroll and bring an inset of their own. */
-  wrapper?: 'view' | 'none';
-  /** The sheet is as high as its content, not the content as high as the sheet. */
-  hugged?: boolean;
-}
-
-/**
- * A sheet's content is drawn far from where it is written, so the theme of that place comes along: a part of the app
- * that is always dark has dark sheets, with light letters.
- */
-export function SheetContent({ children, wrapper = 'view', hugged = false }: ContentProps) {
-  const theme = useTheme();
-  const { pageGutter, space6, space1 } = theme.spacing;
-  const inset = { paddingHorizontal: pageGutter, paddingBottom: space6 + space1 };
-  return (
-    <ThemeProvider theme={theme}>
-      {wrapper === 'none' && children}
-      {wrapper === 'view' && hugged && <BottomSheetView style={inset}>{children}</BottomSheetView>}
-      {wrapper === 'view' && !hugged && <View style={{ flex: 1, ...inset }}>{children}</View>}
-    </ThemeProvider>
-  );
 }

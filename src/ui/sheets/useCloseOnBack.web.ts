@@ -1,23 +1,26 @@
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 
 /** What is open, the topmost last. */
 const closers: (() => void)[] = [];
 
 function onKeyDown(event: KeyboardEvent) {
-  if (event.key !== 'Escape' || event.defaultPrevented) return;
-  if (document.querySelector('[aria-modal="true"]')) return; // a dialog over the sheet, which closes itself
+  if (event.key !== 'Escape' || event.isComposing) return;
+  // A dialog over the sheet closes itself; it stands outside of the app's own element.
+  if (document.querySelector('[aria-modal="true"]:not(#root *)')) return;
   closers.at(-1)?.();
 }
 
 /** The Escape key closes what lies on top. */
 export function useCloseOnBack(open: boolean, close: () => void) {
-  useEffect(() => {
+  // With the first drawing: a key may follow at once.
+  useLayoutEffect(() => {
     if (!open) return undefined;
-    if (closers.length === 0) document.addEventListener('keydown', onKeyDown);
+    // On its way down: a text field keeps the keys that are pressed in it to itself.
+    if (closers.length === 0) document.addEventListener('keydown', onKeyDown, true);
     closers.push(close);
     return () => {
       closers.splice(closers.indexOf(close), 1);
-      if (closers.length === 0) document.removeEventListener('keydown', onKeyDown);
+      if (closers.length === 0) document.removeEventListener('keydown', onKeyDown, true);
     };
   }, [open, close]);
 }

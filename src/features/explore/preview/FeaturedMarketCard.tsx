@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
@@ -9,6 +8,7 @@ import { useRs } from '@/theme/theme';
 import { CountdownText } from '@/ui/badges/CountdownText';
 import { MarketInvestedPill } from '@/ui/badges/InvestedPill';
 import { formatTradeCount } from '@/ui/cards/feedCard';
+import { Picture } from '@/ui/Picture';
 import { Box, Card, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { type FeaturedMarketCardProps, featuredMarketCardPropsFromMarket } from './featuredMarket';
@@ -181,13 +181,7 @@ export function RoundImage({ imageUrl, size }: { imageUrl: string; size: number 
       borderColor="borderDefault"
       backgroundColor="surfaceInput"
     >
-      <Image
-        source={imageUrl}
-        contentFit="cover"
-        cachePolicy="memory-disk"
-        recyclingKey={imageUrl}
-        style={StyleSheet.absoluteFill}
-      />
+      <Picture uri={imageUrl} />
     </Box>
   );
 }

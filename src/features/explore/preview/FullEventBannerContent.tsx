@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
@@ -8,10 +7,11 @@ import { colorWithAlpha } from '@/theme/colorWithAlpha';
 import { useRs } from '@/theme/theme';
 import { CountdownText } from '@/ui/badges/CountdownText';
 import { useCountdown } from '@/ui/badges/useCountdown';
-import { usePictureUri } from '@/ui/badges/usePictureUri';
+import { pressedState } from '@/ui/buttons/pressedState';
 import { LiveIndicator } from '@/ui/cards/LiveIndicator';
 import { mediaOverlayScrim, mediaScrimBase } from '@/ui/cards/mediaColors';
 import type { RailDisplay } from '@/ui/cards/railDisplay';
+import { Picture } from '@/ui/Picture';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { CmsEventItem } from '../cmsRails';
@@ -29,19 +29,9 @@ const SCRIM = {
 };
 
 export function EventBannerPicture({ uri }: { uri: string | null | undefined }) {
-  const picture = usePictureUri(uri);
   return (
     <>
-      {picture.uri && (
-        <Image
-          source={picture.uri}
-          contentFit="cover"
-          cachePolicy="memory-disk"
-          recyclingKey={picture.uri}
-          onError={picture.onError}
-          style={StyleSheet.absoluteFill}
-        />
-      )}
+      <Picture uri={uri} />
       <LinearGradient {...SCRIM} style={StyleSheet.absoluteFill} />
     </>
   );
@@ -111,7 +101,7 @@ function SaveMark() {
   return (
     <Pressable
       role="button"
-      aria-selected={saved}
+      {...pressedState(saved)}
       aria-label={saved ? 'Remove event from saved' : 'Save event'}
       hitSlop={8}
       onPress={() => setSaved(!saved)}

@@ -1,10 +1,9 @@
-import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
-import { usePictureUri } from '@/ui/badges/usePictureUri';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { Picture } from '@/ui/Picture';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { formatDollars } from './bitcoinFeed';
@@ -42,7 +41,11 @@ export function BitcoinSpotPriceCard({ price, delta, changePct, hasTarget, heigh
       height={height}
       style={{ padding: rs(14) }}
     >
-      <Picture imageUrl={imageUrl} size={rs(28)} />
+      <Picture
+        uri={imageUrl}
+        style={{ width: rs(28), height: rs(28), borderRadius: 6 }}
+        fallback={<BitcoinSign size={rs(28)} />}
+      />
       <Box flex={1} minWidth={0}>
         <Text variant="labelStrong" numberOfLines={1}>
           {t('market.btcPerpetual')}
@@ -68,30 +71,17 @@ export function BitcoinSpotPriceCard({ price, delta, changePct, hasTarget, heigh
   );
 }
 
-function Picture({ imageUrl, size }: { imageUrl?: string | null; size: number }) {
-  const picture = usePictureUri(imageUrl);
-  if (picture.uri) {
-    return (
-      <Image
-        source={picture.uri}
-        contentFit="cover"
-        onError={picture.onError}
-        style={{ width: size, height: size, borderRadius: 6 }}
-      />
-    );
-  }
-  return (
-    <Box
-      width={size}
-      height={size}
-      borderRadius="full"
-      alignItems="center"
-      justifyContent="center"
-      style={{ backgroundColor: '#F7931A' }}
-    >
-      <Text variant="labelStrong" color="textOnBrand" allowFontScaling={false}>
-        ₿
-      </Text>
-    </Box>
-  );
-}
+const BitcoinSign = ({ size }: { size: number }) => (
+  <Box
+    width={size}
+    height={size}
+    borderRadius="full"
+    alignItems="center"
+    justifyContent="center"
+    style={{ backgroundColor: '#F7931A' }}
+  >
+    <Text variant="labelStrong" color="textOnBrand" allowFontScaling={false}>
+      ₿
+    </Text>
+  </Box>
+);

@@ -3,7 +3,7 @@ import type { ComponentProps, Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { TradeAutomations } from '@/features/trade/TradeAutomations';
-import { useSheetKeyboardInset } from '@/features/trade/useSheetKeyboardInset';
+import { useSheetKeyboardInset } from '@/ui/sheets/useSheetKeyboardInset';
 import { useTradeAutomations } from '@/features/trade/useTradeAutomations';
 import type { TradingAutomation } from '@/orders/tradingAutomations';
 import { useRs } from '@/theme/theme';

@@ -1,0 +1,134 @@
+import type { Page } from '@playwright/test';
+import type { AxeResults, run } from 'axe-core';
+
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+interface Place {
+  at: string;
+  /** What is pressed there, one after the other: the beginnings of the controls' names. */
+  press?: readonly string[];
+  /** The sheet or dialog that then stands open. */
+  opens?: string;
+}
+
+const SIGNED_OUT: readonly Place[] = [{ at: '/' }, { at: '/', press: ['Email'] }];
+
+const SIGNED_IN: readonly Place[] = [
+  { at: '/' },
+  { at: '/', press: ['Arrange categories'], opens: 'Arrange categories' },
+  { at: '/', press: ['Yes', 'Book Profit'], opens: 'Trade' },
+  { at: '/', press: ['Yes', 'Adjust with drag'], opens: 'Adjust with drag' },
+  { at: '/', press: ['Yes', 'Expiry', 'Set expiration', 'Custom'], opens: 'Pick expiration' },
+  { at: '/cricket' },
+  { at: '/portfolio' },
+  { at: '/topic/cricket' },
+  { at: '/profile/notifications' },
+  { at: '/no/such/screen' },
+  { at: '/design-system' },
+  { at: '/design-system', press: ['Open sheet'], opens: 'Add money' },
+  { at: '/design-system', press: ['Open long sheet'], opens: 'How it works' },
+];
+
+function control(page: Page, name: string) {
+  const [button, ...others] = (['button', 'tab', 'radio', 'switch'] as const).map((role) =>
+    page.getByRole(role, { name: new RegExp(`^${name}`, 'i') }),
+  );
+  return others.reduce((any, one) => any.or(one), button!).first();
+}
+
+async function go(page: Page, { at, press = [], opens }: Place) {
+  await openApp(page, at);
+  await expect(page.getByText('Predict', { exact: true })).toHaveCount(0); // the splash
+  for (const name of press) await control(page, name).click();
+  if (opens) await expect(page.getByRole('dialog', { name: opens })).toBeInViewport({ ratio: 0.5 });
+}
+
+/** What stands in a reader's or a keyboard's way. Colours are the design's affair. */
+async function faultsOf(page: Page): Promise<string[]> {
+  const { violations } = await page.evaluate<AxeResults>(() =>
+    (globalThis as unknown as { axe: { run: typeof run } }).axe.run({
+      resultTypes: ['violations'],
+      rules: { 'color-contrast': { enabled: false }, 'label-content-name-mismatch': { enabled: true } },
+    }),
+  );
+  return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+}
+
+test('nothing stands in the way of readers and keyboards, in light and in dark', async ({
+  page,
+  servers,
+}) => {
+  test.setTimeout(240_000);
+  await page.addInitScript({ path: require.resolve('axe-core/axe.min.js') });
+  const found: Record<string, string[]> = {};
+  const look = async (places: readonly Place[]) => {
+    for (const place of places) {
+      await go(page, place);
+      for (const colorScheme of ['light', 'dark'] as const) {
+        await page.emulateMedia({ colorScheme });
+        const faults = await faultsOf(page);
+        if (faults.length > 0) found[`${JSON.stringify(place)} in ${colorScheme}`] = faults;
+      }
+    }
+  };
+
+  await go(page, { at: '/design-system', press: ['Auto mode'] }); // from here on the app follows the browser
+  await look(SIGNED_OUT);
+  await signedIn(page, servers, '+919876543211');
+  await look(SIGNED_IN);
+  expect(found).toEqual({});
+});
+
+/** Goes on to the next control, and tells its name and whether all of it can be seen. */
+async function tab(page: Page) {
+  await page.keyboard.press('Tab');
+  return page.evaluate(async () => {
+    await new Promise(requestAnimationFrame);
+    const element = document.activeElement!;
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    const isSeen = [top + 1, bottom - 1].every((y) => {
+      const hit = document.elementFromPoint((left + right) / 2, y);
+      return hit !== null && (element.contains(hit) || hit.contains(element));
+    });
+    return { name: element.getAttribute('aria-label') ?? element.textContent ?? '', isSeen };
+  });
+}
+
+test('a keyboard sees where it is, and a sheet has it for itself until Escape', async ({ page, servers }) => {
+  await page.setViewportSize({ width: 393, height: 480 });
+  await signedIn(page, servers, '+919876543211');
+  await go(page, { at: '/' });
+  const hidden: string[] = [];
+  const tabTo = async (wanted: RegExp) => {
+    for (let presses = 0; presses < 60; presses += 1) {
+      const { name, isSeen } = await tab(page);
+      if (!isSeen) hidden.push(name);
+      if (wanted.test(name)) return name;
+    }
+    throw new Error(`No way to ${String(wanted)}`);
+  };
+  const opener = await tabTo(/^Yes/);
+
+  await page.keyboard.press('Enter');
+  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  await expect(sheet).toBeFocused();
+  await expect(page.getByRole('button', { name: 'Stop Loss' })).toBeAttached();
+  await page.waitForTimeout(1000); // until it stands
+  const place = await sheet.boundingBox();
+  await tabTo(/^Trade$/);
+  expect(await sheet.boundingBox()).toEqual(place); // what scrolls is its content
+  await page.keyboard.press('Tab'); // the browser's own controls come between the last and the first
+  expect((await tab(page)).name).toBe('Buy');
+  expect(hidden).toEqual([]);
+
+  await page.getByRole('textbox', { name: 'Shares' }).focus();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: opener, exact: true })).toBeFocused();
+  await expect(sheet).toHaveCount(0);
+
+  await page.keyboard.press('Enter');
+  await sheet.waitFor({ state: 'attached' });
+  await page.keyboard.press('Escape'); // while it opens
+  await expect(sheet).toHaveCount(0);
+});

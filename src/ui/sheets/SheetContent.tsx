@@ -1,0 +1,86 @@
+import { useBottomSheet, useBottomSheetInternal } from '@gorhom/bottom-sheet';
+import { ThemeProvider } from '@shopify/restyle';
+import { createContext, type ReactNode, useCallback, useId, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import type { Theme } from '@/theme/theme';
+
+import { useCloseOnBack } from './useCloseOnBack';
+import { useSheetFocus } from './useSheetFocus';
+
+/** What the heading of a sheet has to be called, so that the sheet bears its name. */
+export const SheetTitleContext = createContext<string | undefined>(undefined);
+
+/** From the first moment until the sheet begins to leave. */
+function useIsOpen() {
+  const { animatedAnimationState, animatedDetentsState } = useBottomSheetInternal();
+  const [isOpen, setIsOpen] = useState(true);
+  useAnimatedReaction(
+    () => {
+      const { nextPosition } = animatedAnimationState.get(); // none while the sheet stands
+      if (nextPosition === undefined) return null;
+      return nextPosition !== animatedDetentsState.get().closedDetentPosition;
+    },
+    (opens, before) => {
+      if (opens !== null && opens !== before) scheduleOnRN(setIsOpen, opens);
+    },
+  );
+  return isOpen;
+}
+
+/** Closes the sheet. The kit forgets a call that comes before the sheet has begun to rise, so that one waits. */
+function useClose() {
+  const { animatedIndex, close } = useBottomSheet();
+  const isAsked = useSharedValue(false);
+  useAnimatedReaction(
+    () => isAsked.get() && animatedIndex.get() > -1,
+    (isDue, wasDue) => {
+      if (!isDue || wasDue === true) return;
+      isAsked.set(false);
+      scheduleOnRN(close);
+    },
+  );
+  return useCallback(() => isAsked.set(true), [isAsked]);
+}
+
+interface Props {
+  children: ReactNode;
+  /** That of the place where the sheet is written; its content is drawn far from there. */
+  theme: Theme;
+  /** For a sheet without a `SheetHeader`, whose title is the name otherwise. */
+  name?: string;
+  /** As high as what it holds. */
+  hugs?: boolean;
+  /** Drawn within its screen and not over all of them. */
+  inPlace?: boolean;
+}
+
+/** What every sheet's content stands in: it has a name and the focus, and closes on Back. */
+export function SheetContent({ children, theme, name, hugs = false, inPlace }: Props) {
+  const titleId = useId();
+  const isOpen = useIsOpen();
+  useCloseOnBack(isOpen, useClose());
+  const focus = useSheetFocus(isOpen, inPlace);
+  return (
+    <ThemeProvider theme={theme}>
+      <SheetTitleContext value={titleId}>
+        <View
+          role="dialog"
+          aria-modal
+          {...(name ? { 'aria-label': name } : { 'aria-labelledby': titleId })}
+          {...focus}
+          style={[styles.content, !hugs && styles.fills]}
+        >
+          {children}
+        </View>
+      </SheetTitleContext>
+    </ThemeProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexShrink: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  fills: { flexGrow: 1, flexBasis: 0 },
+});
