@@ -19,7 +19,17 @@ const LAYERS = [
 
 /** Areas of `features/` that others may use; to the rest leads an address (`navigation/`). */
 const SERVES = {
-  feed: ['explore', 'topics', 'sports', 'event', 'market-detail', 'search', 'social', 'settings'],
+  feed: [
+    'explore',
+    'topics',
+    'sports',
+    'event',
+    'market-detail',
+    'portfolio',
+    'search',
+    'social',
+    'settings',
+  ],
   topics: ['explore', 'sports', 'event', 'trade', 'market-detail'],
   sports: ['explore', 'event', 'trade', 'market-detail', 'fantasy'],
   portfolio: ['market-detail', 'wallet', 'social', 'fantasy'],

@@ -173,6 +173,10 @@ const CASES: Record<string, Case> = {
       total: 1,
     }),
   },
+  getOrdersInfinite: {
+    ask: () => ({ marketNo: market.marketNo, limit: 5, offset: 0 }),
+    holds: () => ({ data: [{ orderId: made.orderId }], total: 1 }),
+  },
   getOrderMatches: {
     ask: () => made.orderId,
     holds: () => ({ data: [{ tradeId: text, matchedShares: 5 }] }),

@@ -27,7 +27,7 @@ import {
 } from './invalidation';
 import { PLACE_ORDER_CONTEXT_STALE_MS } from './liveModes';
 import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
-import { readEveryRow } from './paging';
+import { answerEveryPage, pagedList, readEveryRow } from './paging';
 import { coercePortfolioPosition } from './portfolio';
 import { path, requestJson } from './request';
 
@@ -298,6 +298,9 @@ export interface OrdersQuery {
   matchStatus?: string;
 }
 
+const readOrders = (query: OrdersQuery) =>
+  qraftReadFn(() => client().v1.tradingControllerListOrders(qraftInvokeArgs({ query })), coerceOrders);
+
 export const tradingApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getPlaceOrderContext: build.query<PlaceOrderContext, string>({
@@ -310,8 +313,12 @@ export const tradingApi = userApi.injectEndpoints({
       keepUnusedDataFor: PLACE_ORDER_CONTEXT_STALE_MS / 1000,
     }),
     getOrders: build.query<OrdersPage, OrdersQuery>({
-      queryFn: (query) =>
-        qraftReadFn(() => client().v1.tradingControllerListOrders(qraftInvokeArgs({ query })), coerceOrders),
+      queryFn: readOrders,
+      providesTags: [{ type: TAG.Orders, id: 'LIST' }],
+      keepUnusedDataFor: 60,
+    }),
+    getOrdersInfinite: build.query<OrdersPage, OrdersQuery>({
+      ...pagedList('data', readOrders),
       providesTags: [{ type: TAG.Orders, id: 'LIST' }],
       keepUnusedDataFor: 60,
     }),
@@ -383,6 +390,8 @@ export const tradingApi = userApi.injectEndpoints({
     }),
   }),
 });
+
+answerEveryPage(tradingApi.endpoints.getOrdersInfinite);
 
 /** Placing, cancelling and automating have an accessor of their own, under the plain name, that does more. */
 export const {

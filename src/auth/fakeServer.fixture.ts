@@ -2,6 +2,7 @@ import type { AuthTokens } from '@/core/session';
 
 export interface FakeRequest {
   route: string;
+  query: Record<string, string>;
   body: Record<string, unknown>;
   headers: Record<string, string>;
 }
@@ -15,9 +16,11 @@ type Route = FakeAnswer | Promise<FakeAnswer> | ((request: FakeRequest) => FakeA
 export function serve(routes: Record<string, Route>) {
   const requests: FakeRequest[] = [];
   globalThis.fetch = async (resource, init) => {
-    const route = `${init?.method ?? 'GET'} ${new URL(resource instanceof Request ? resource.url : resource).pathname}`;
+    const { pathname, searchParams } = new URL(resource instanceof Request ? resource.url : resource);
+    const route = `${init?.method ?? 'GET'} ${pathname}`;
     const request = {
       route,
+      query: Object.fromEntries(searchParams),
       body: JSON.parse(typeof init?.body === 'string' ? init.body : '{}'),
       headers: Object.fromEntries(new Headers(init?.headers)),
     };

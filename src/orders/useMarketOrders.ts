@@ -20,6 +20,7 @@ import {
 export interface MarketOrdersOptions {
   enabled?: boolean;
   limit?: number;
+  /** For a list that grows: how many orders it holds when it asks for the next `limit`. */
   offset?: number;
   /** "matched", "unmatched" or anything else for all. */
   matchStatus?: string;
@@ -36,24 +37,27 @@ const KINDS = new Map([
   ['matched', ['matched', 'partialCancelled']],
 ]);
 
+const LISTS = ['getOrders', 'getOrdersInfinite'];
 const isAnyListUnderWay = ({ userApi }: RootState) =>
   Object.values(userApi.queries).some(
-    (query) => query?.status === 'pending' && query.endpointName === 'getOrders',
+    (query) => query?.status === 'pending' && LISTS.includes(query.endpointName ?? ''),
   );
 
 /** The user's orders in one market, or in all for null. */
 export function useMarketOrders(
   marketNo: string | null,
-  { enabled = true, limit = 200, offset = 0, matchStatus, includePending = true }: MarketOrdersOptions = {},
+  { enabled = true, limit = 200, offset, matchStatus, includePending = true }: MarketOrdersOptions = {},
 ) {
-  const query = { marketNo: marketNo ?? undefined, limit, offset, matchStatus };
+  const query = { marketNo: marketNo ?? undefined, limit, offset: offset ?? 0, matchStatus };
+  const { getOrders, getOrdersInfinite } = tradingApi.endpoints;
   const {
     data: page,
     fulfilledTimeStamp,
     loading,
     fetching,
+    error,
     refetch,
-  } = useSignedInRead(tradingApi.endpoints.getOrders, enabled ? query : skipToken, {
+  } = useSignedInRead(offset === undefined ? getOrders : getOrdersInfinite, enabled ? query : skipToken, {
     refetchOnMountOrArgChange: STALE_SECONDS,
   });
   const serverOrders = page?.data ?? NONE;
@@ -101,6 +105,7 @@ export function useMarketOrders(
     pendingReservationOrders: pending,
     loading,
     fetching,
+    error,
     refetch,
     total: page?.total,
   };

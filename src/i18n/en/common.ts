@@ -54,6 +54,7 @@ export const common = {
   partialCancelled: 'Partial & cancelled',
   open: 'Open',
   partial: 'Partial',
+  mixed: 'Mixed',
   volume: 'Volume',
   trades: '{{count}} trades',
   trades_one: '{{count}} trade',

@@ -29,6 +29,7 @@ export const portfolio = {
   won: 'Won',
   lost: 'Lost',
   exited: 'Exited',
+  partialSold: 'Partial Sold',
   winner: 'Winner {{label}}',
   voided: 'Voided',
   loadMore: 'Load more',

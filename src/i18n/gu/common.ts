@@ -55,6 +55,7 @@ export const common: Catalogue['common'] = {
   partialCancelled: 'આંશિક, બાકી રદ',
   open: 'ખુલ્લું',
   partial: 'આંશિક',
+  mixed: 'મિશ્ર',
   volume: 'વૉલ્યુમ',
   trades: '{{count}} ટ્રેડ',
   trades_one: '{{count}} ટ્રેડ',

@@ -30,6 +30,7 @@ export const portfolio: Catalogue['portfolio'] = {
   won: 'જીત્યા',
   lost: 'હાર્યા',
   exited: 'બહાર નીકળ્યા',
+  partialSold: 'આંશિક વેચાયું',
   winner: 'વિજેતા {{label}}',
   voided: 'રદ',
   loadMore: 'વધુ બતાવો',

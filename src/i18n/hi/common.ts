@@ -55,6 +55,7 @@ export const common: Catalogue['common'] = {
   partialCancelled: 'आंशिक, बाकी रद्द',
   open: 'खुला',
   partial: 'आंशिक',
+  mixed: 'मिला-जुला',
   volume: 'वॉल्यूम',
   trades: '{{count}} ट्रेड',
   trades_one: '{{count}} ट्रेड',

@@ -30,6 +30,7 @@ export const portfolio: Catalogue['portfolio'] = {
   won: 'जीता',
   lost: 'हारा',
   exited: 'बाहर निकले',
+  partialSold: 'आंशिक बेचा',
   winner: 'विजेता {{label}}',
   voided: 'रद्द',
   loadMore: 'और दिखाएँ',

@@ -1,5 +1,1 @@
-import { UnbuiltTab } from '@/features/tabs/UnbuiltTab';
-
-export default function PortfolioRoute() {
-  return <UnbuiltTab name="tabs.portfolio" icon="portfolio" />;
-}
+export { PortfolioScreen as default } from '@/features/portfolio/PortfolioScreen';

@@ -1,5 +1,5 @@
 import { useFocusEffect } from 'expo-router';
-import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type ComponentProps, type ReactNode, useCallback, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import Animated, { interpolateColor, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -26,8 +26,17 @@ import {
 import { CATEGORY_TAB_BAR_TABS_HEIGHT, estimateAppHeaderBodyHeight } from './tabScreenHeights';
 import { STICKY_HEADER_COMPACT_THRESHOLD, useSlidingHeader } from './useSlidingHeader';
 
+/** What a list needs to scroll below the header in place of the frame's own scroll view. */
+export interface TabListProps {
+  onScroll: ComponentProps<typeof Animated.ScrollView>['onScroll'];
+  refreshControl?: React.JSX.Element;
+  contentContainerStyle: { paddingTop: number; paddingBottom: number };
+}
+
 interface Props {
-  children: ReactNode;
+  children?: ReactNode;
+  /** In place of `children`: a list too long for a scroll view. */
+  renderList?: (list: TabListProps) => ReactNode;
   /** This design's header has no title line. */
   title?: string;
   showHeader?: boolean;
@@ -62,6 +71,7 @@ interface Props {
 /** The frame of the screens in the tabs: their scroll view, the header over it, and room for the tab bar. */
 export function TabScreen({
   children,
+  renderList,
   showHeader = true,
   statusBarFillColor,
   statusBarFillColorScrolled,
@@ -110,6 +120,10 @@ export function TabScreen({
   const contentTop = showHeader ? headerTotal : overlay ? collapsed : top;
   const footerBottom = BOTTOM_NAV_HEIGHT + bottom;
   const onCard = { backgroundColor: colors.surfaceCard };
+  const room = { paddingTop: contentTop, paddingBottom: 24 + footerBottom + pinnedFooterHeight };
+  const refreshControl = onRefresh && (
+    <RefreshControl refreshing={refreshing} onRefresh={onRefresh} progressViewOffset={contentTop} />
+  );
 
   return (
     <TabScreenOverlayHeightContext value={overlayHeights}>
@@ -145,27 +159,23 @@ export function TabScreen({
             <TabScreenScrollContext value={scroll.scrollY}>{overlayHeader}</TabScreenScrollContext>
           </View>
         )}
-        <Animated.ScrollView
-          ref={scroll.scrollRef}
-          onScroll={scroll.onScroll}
-          scrollEventThrottle={16}
-          nestedScrollEnabled
-          style={styles.page}
-          showsVerticalScrollIndicator={false}
-          bounces={Boolean(onRefresh)}
-          refreshControl={
-            onRefresh && (
-              <RefreshControl refreshing={refreshing} onRefresh={onRefresh} progressViewOffset={contentTop} />
-            )
-          }
-          contentContainerStyle={{
-            flexGrow: 1,
-            paddingTop: contentTop,
-            paddingBottom: 24 + footerBottom + pinnedFooterHeight,
-          }}
-        >
-          {children}
-        </Animated.ScrollView>
+        {renderList ? (
+          renderList({ onScroll: scroll.onScroll, refreshControl, contentContainerStyle: room })
+        ) : (
+          <Animated.ScrollView
+            ref={scroll.scrollRef}
+            onScroll={scroll.onScroll}
+            scrollEventThrottle={16}
+            nestedScrollEnabled
+            style={styles.page}
+            showsVerticalScrollIndicator={false}
+            bounces={Boolean(onRefresh)}
+            refreshControl={refreshControl}
+            contentContainerStyle={[styles.content, room]}
+          >
+            {children}
+          </Animated.ScrollView>
+        )}
 
         {Boolean(pinnedFooter) && (
           <PinnedFooter bottom={footerBottom} height={pinnedFooterHeight}>
@@ -251,6 +261,7 @@ const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },
   // All three values: a browser would first measure the whole content for its share, again with every new price.
   page: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+  content: { flexGrow: 1 },
   pinned: { position: 'absolute', left: 0, right: 0, zIndex: 8 },
   sticky: { position: 'absolute', left: 0, right: 0, zIndex: 9 },
   header: { position: 'absolute', left: 0, right: 0, zIndex: 10 },

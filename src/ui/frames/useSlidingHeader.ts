@@ -67,8 +67,9 @@ export function useSlidingHeader({ slides, toolbarHeight, resetKey, onCompactCha
   );
 
   const reset = useStableCallback(() => {
+    const scrolls = Boolean(scrollRef.current); // a list in its place begins at its top by itself
     scheduleOnUI(() => {
-      scrollTo(scrollRef, 0, 0, false);
+      if (scrolls) scrollTo(scrollRef, 0, 0, false);
       for (const value of [scrollY, compactProgress, headerOffset, lastScrollY]) value.set(0);
     });
     tellCompact(false);

@@ -2,8 +2,7 @@ import { useTranslation } from 'react-i18next';
 
 import type { OrderRow } from '@/market/types';
 import { hasHiddenAveragePrecision } from '@/orders/orderFilters';
-
-import { InfoButton } from './InfoButton';
+import { InfoButton } from '@/ui/buttons/InfoButton';
 
 interface Props {
   order: OrderRow;

@@ -7,12 +7,12 @@ import { shortenOutcomeLabel } from '@/market/outcomes';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
+import { InfoButton } from '@/ui/buttons/InfoButton';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { AutomationPills } from './AutomationPills';
 import { AveragePriceInfo } from './AveragePriceInfo';
 import { gainColor } from './gainColor';
-import { InfoButton } from './InfoButton';
 import { OrderAvatar } from './OrderAvatar';
 import { useOrderMark } from './orderMarks';
 import { OrderStatusLine } from './OrderStatusLine';

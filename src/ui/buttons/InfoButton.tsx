@@ -1,7 +1,8 @@
 import { Pressable } from 'react-native';
 
 import { useRs } from '@/theme/theme';
-import { Icon } from '@/ui/primitives';
+
+import { Icon } from '../primitives';
 
 interface Props {
   label: string;
@@ -13,10 +14,12 @@ interface Props {
 export function InfoButton({ label, testID, onPress }: Props) {
   const rs = useRs();
   return (
-    <Pressable role="button" aria-label={label} testID={testID} hitSlop={SLOP} onPress={onPress}>
+    <Pressable role="button" aria-label={label} testID={testID} hitSlop={SLOP} onPress={onPress} style={ROOM}>
       <Icon name="info" size={rs(14)} color="textSecondary" />
     </Pressable>
   );
 }
 
-const SLOP = 12;
+const SLOP = 4;
+/** For a finger, also in browsers, which know no slop. It takes no room from the figure. */
+const ROOM = { padding: 8, margin: -8 };

@@ -1,0 +1,78 @@
+import type { ListRenderItem } from '@shopify/flash-list';
+import { type ReactNode, useCallback } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, Pressable } from 'react-native';
+
+import { FeedList } from '@/features/feed/FeedList';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useTheme } from '@/theme/theme';
+import type { TabListProps } from '@/ui/frames/TabScreen';
+import { Box, Text } from '@/ui/primitives';
+
+interface Props<Item> {
+  /** From the screen's frame. */
+  list: TabListProps;
+  header: ReactNode;
+  rows: readonly Item[];
+  keyOf: (item: Item) => string;
+  renderRow: (item: Item) => React.JSX.Element;
+  /** Stands in place of the rows while there are none. */
+  empty: React.JSX.Element;
+  fetching: boolean;
+  hasMore: boolean;
+  loadMore: () => void;
+}
+
+/** Orders or closed positions, however many, below what stands above them. */
+export function PortfolioHoldingsList<Item>({
+  list,
+  header,
+  rows,
+  keyOf,
+  renderRow,
+  empty,
+  fetching,
+  ...more
+}: Props<Item>) {
+  // A covered list stands still, and a wheel in it would turn on behind the other screen.
+  const inFront = useOptionalIsFocused();
+  const renderItem = useCallback<ListRenderItem<Item>>(
+    ({ item }) => <Box marginHorizontal="pageGutter">{renderRow(item)}</Box>,
+    [renderRow],
+  );
+  return (
+    <FeedList
+      {...list}
+      data={rows}
+      renderItem={renderItem}
+      keyExtractor={keyOf}
+      ListHeaderComponent={<>{header}</>}
+      ListEmptyComponent={inFront ? empty : undefined}
+      ListFooterComponent={
+        rows.length > 0 ? <MoreRows {...more} fetching={fetching && inFront} /> : undefined
+      }
+    />
+  );
+}
+
+function MoreRows({ fetching, hasMore, loadMore }: Pick<Props<never>, 'fetching' | 'hasMore' | 'loadMore'>) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  return (
+    <Box alignItems="center" justifyContent="center" minHeight={44}>
+      {fetching ? (
+        <ActivityIndicator size="small" color={colors.brand600} />
+      ) : (
+        hasMore && (
+          <Pressable role="button" onPress={loadMore} style={BUTTON}>
+            <Text variant="ctaLabel" color="textSecondary">
+              {t('portfolio.loadMore')}
+            </Text>
+          </Pressable>
+        )
+      )}
+    </Box>
+  );
+}
+
+const BUTTON = { paddingVertical: 12, paddingHorizontal: 24 };

@@ -1,0 +1,211 @@
+import { act, cleanup, renderHook } from '@testing-library/react-native';
+
+import { invalidatePortfolioPositionsQueries, invalidateTradingListOrdersQueries } from '@/api/invalidation';
+import { type FakeRequest, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { store } from '@/core/store';
+import { setAuthHydrating } from '@/core/store/auth';
+import { StoreProviders } from '@/core/store/StoreProviders';
+import type { OrderRow } from '@/market/types';
+import { addPendingPlacedOrder } from '@/orders/pendingOrders';
+
+import { aClosedPosition, aFilledOrder, anOrder } from '../../../sandbox/samples/trading';
+import { type PortfolioOrderFilter, usePortfolioOrderPages } from './usePortfolioOrderPages';
+import { usePortfolioPositions } from './usePortfolioPositions';
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(20));
+const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, at) => String(from + at));
+
+let orders: OrderRow[];
+let closed: string[];
+let isOffline: boolean;
+let asked: string[];
+
+function page<Row>({ query }: FakeRequest, rows: Row[], start: string | undefined) {
+  asked.push(start ?? '0');
+  const from = Number(start ?? 0);
+  return { from, rows: rows.slice(from, from + Number(query.limit)) };
+}
+
+beforeEach(async () => {
+  orders = numbers(45).map((orderId) => anOrder({ orderId }));
+  closed = numbers(25);
+  isOffline = false;
+  asked = [];
+  serve({
+    'GET /v1/users/me': { body: { id: '7' } },
+    'POST /v1/auth/sign-out': {},
+    'GET /v1/trading/orders': (request) => {
+      if (isOffline) return OFFLINE;
+      const { rows } = page(request, orders, request.query.offset);
+      return { body: { data: rows, total: orders.length } };
+    },
+    'GET /v1/portfolio/positions': (request) => {
+      if (isOffline) return OFFLINE;
+      const { from, rows } = page(request, closed, request.query.cursor);
+      const nextCursor = from + rows.length < closed.length ? String(from + rows.length) : null;
+      return { body: { positions: rows.map((marketNo) => aClosedPosition({ marketNo })), nextCursor } };
+    },
+  });
+  store.dispatch(setAuthHydrating(false));
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
+});
+afterEach(async () => {
+  cleanup();
+  await act(async () => store.dispatch(signOut()));
+});
+
+/** Also waits for the attempts that follow a lost request by themselves. */
+const settleFailed = () => act(() => jest.advanceTimersByTimeAsync(10_000));
+
+describe('orders', () => {
+  async function openOrders() {
+    const { result, rerender } = renderHook(
+      ({ filter }: { filter: PortfolioOrderFilter }) => usePortfolioOrderPages(filter),
+      { wrapper: StoreProviders, initialProps: { filter: 'all' } },
+    );
+    await settle();
+    const shown = () => result.current.orders.map(({ orderId }) => orderId);
+    const more = async () => {
+      act(() => result.current.loadMore());
+      await settle();
+    };
+    return { result, rerender, shown, more };
+  }
+  const refetch = async () => {
+    act(() => invalidateTradingListOrdersQueries());
+    await settle();
+  };
+
+  test('all pages come, one request each, however often the button is tapped', async () => {
+    const { result, shown, more } = await openOrders();
+    expect(shown()).toEqual(numbers(20));
+    act(() => {
+      result.current.loadMore();
+      result.current.loadMore();
+    });
+    await settle();
+    await more();
+    expect(shown()).toEqual(numbers(45));
+    expect(result.current.hasMore).toBe(false);
+    expect(asked).toEqual(['0', '20', '40']);
+  });
+
+  test('a page that has failed is asked for again, and none is skipped', async () => {
+    const { result, shown, more } = await openOrders();
+    isOffline = true;
+    await more();
+    await settleFailed();
+    expect(shown()).toEqual(numbers(20));
+    expect(result.current).toMatchObject({ hasMore: true, fetching: false });
+    isOffline = false;
+    await more();
+    expect(shown()).toEqual(numbers(40));
+    await more();
+    expect(shown()).toEqual(numbers(45));
+  });
+
+  test('a list that has moved between two pages shows nothing twice and misses nothing', async () => {
+    const { shown, more } = await openOrders();
+    orders = orders.filter(({ orderId }) => orderId !== '3');
+    await more();
+    expect(shown()).toEqual(
+      numbers(41)
+        .filter((orderId) => orderId !== '3')
+        .slice(0, shown().length),
+    );
+  });
+
+  test('a fill further down shows, and the list keeps its length', async () => {
+    const { shown, result, more } = await openOrders();
+    await more();
+    await more();
+    orders[0] = { ...orders[0]!, unrealizedPnl: '4.00' }; // only a return has moved on the first page
+    orders[30] = aFilledOrder({ orderId: '30' });
+    await refetch();
+    expect(shown()).toEqual(numbers(45));
+    expect(result.current.orders[30]).toMatchObject({ status: 3 });
+    orders.splice(25, 1);
+    await refetch();
+    expect(shown()).toEqual(numbers(45).filter((orderId) => orderId !== '25'));
+  });
+
+  test('pages of shares sold since are passed over, up to the first order that shows', async () => {
+    orders = numbers(45).map((orderId) => aFilledOrder({ orderId, availableSharesAfterRestingSells: 0 }));
+    orders[44] = aFilledOrder({ orderId: 'held' });
+    const { result, shown } = await openOrders();
+    await settle();
+    await settle();
+    expect(shown()).toEqual(['held']);
+    expect(asked).toEqual(['0', '20', '40']);
+    expect(result.current).toMatchObject({ loading: false, hasMore: false });
+  });
+
+  test('a new order or another filter brings the list back to its first page', async () => {
+    const { rerender, shown, more } = await openOrders();
+    await more();
+    orders.unshift(anOrder({ orderId: 'new' }));
+    await refetch();
+    await settle();
+    expect(shown()).toEqual(['new', ...numbers(19)]);
+    await more();
+    expect(shown()).toEqual(['new', ...numbers(39)]);
+    rerender({ filter: 'unmatched' });
+    await settle();
+    rerender({ filter: 'all' });
+    expect(shown()).toEqual(['new', ...numbers(19)]);
+  });
+
+  test('an order just placed stands on top until the server lists it, and a sell takes its shares at once', async () => {
+    orders = [aFilledOrder({ orderId: 'held' })];
+    const { result, shown } = await openOrders();
+    act(() =>
+      addPendingPlacedOrder(anOrder({ orderId: 'sell', tradeType: 2, shares: 4, remainingShares: 4 })),
+    );
+    expect(shown()).toEqual(['sell', 'held']);
+    expect(result.current.orders[1]).toMatchObject({ shares: 6, matchedAmount: '37.2' });
+    orders = [aFilledOrder({ orderId: 'held' }), anOrder({ orderId: 'sell', tradeType: 2, shares: 4 })];
+    await refetch();
+    expect(shown()).toEqual(['held', 'sell']);
+  });
+});
+
+describe('closed positions', () => {
+  async function openClosed() {
+    const { result } = renderHook(() => usePortfolioPositions(), { wrapper: StoreProviders });
+    await settle();
+    const shown = () => result.current.closedHoldings.map(({ marketNo }) => marketNo);
+    const more = async () => {
+      act(() => result.current.loadMoreClosed());
+      await settle();
+    };
+    return { result, shown, more };
+  }
+
+  test('pages join without drawing the rows before anew; a failed one is asked for again', async () => {
+    const { result, shown, more } = await openClosed();
+    const [first] = result.current.closedHoldings;
+    isOffline = true;
+    await more();
+    await settleFailed();
+    expect(shown()).toEqual(numbers(10));
+    isOffline = false;
+    await more();
+    await more();
+    expect(shown()).toEqual(numbers(25));
+    expect(result.current.closedHoldings[0]).toBe(first);
+    expect(result.current.hasMoreClosed).toBe(false);
+  });
+
+  test('a refresh shows what has closed since, from the first page and from any other', async () => {
+    const { shown, more } = await openClosed();
+    for (const fresh of ['100', '101']) {
+      closed.unshift(fresh);
+      act(() => invalidatePortfolioPositionsQueries());
+      await settle();
+      expect(shown()).toEqual(closed.slice(0, 10));
+      await more();
+      expect(shown()).toEqual(closed.slice(0, 20));
+    }
+  });
+});

@@ -1,0 +1,70 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { useStableCallback } from '@/core/useStableCallback';
+import { expandOrdersForDisplay, withoutListedShares } from '@/market/orders';
+import type { OrderRow } from '@/market/types';
+import { useMarketOrders } from '@/orders/useMarketOrders';
+
+export type PortfolioOrderFilter = 'all' | 'matched' | 'unmatched';
+
+export const PORTFOLIO_ORDER_PAGE_SIZE = 20;
+
+/** Other orders, or other states of them, begin the list anew; a return that has moved doesn't. */
+const identityOf = (orders: readonly OrderRow[]) =>
+  orders
+    .slice(0, PORTFOLIO_ORDER_PAGE_SIZE)
+    .map(({ orderId, status }) => `${orderId} ${status}`)
+    .join();
+
+function uniqueOrders(orders: readonly OrderRow[]): OrderRow[] {
+  const byId = new Map<string, OrderRow>();
+  for (const order of orders) if (!byId.has(order.orderId)) byId.set(order.orderId, order);
+  return [...byId.values()];
+}
+
+/** The user's orders of all markets, with those just placed on top; the list grows page by page. */
+export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
+  const [grown, setGrown] = useState({ matchStatus, offset: 0, firstPage: '' });
+  const isSameList = grown.matchStatus === matchStatus;
+  const offset = isSameList ? grown.offset : 0;
+  const list = useMarketOrders(null, { matchStatus, limit: PORTFOLIO_ORDER_PAGE_SIZE, offset });
+  const { serverOrders, pendingOrders, pendingReservationOrders, total, fetching, error, refetch } = list;
+
+  const firstPage = identityOf(serverOrders);
+  if (!isSameList || (offset > 0 && grown.firstPage !== firstPage)) {
+    setGrown({ matchStatus, offset: 0, firstPage });
+  }
+
+  const held = Math.min(serverOrders.length, offset + PORTFOLIO_ORDER_PAGE_SIZE);
+  const orders = useMemo(() => {
+    const listed = uniqueOrders(serverOrders.slice(0, held));
+    const ids = new Set(listed.map(({ orderId }) => orderId));
+    const isUnlisted = ({ orderId }: OrderRow) => !ids.has(orderId);
+    const rows = expandOrdersForDisplay([...pendingOrders.filter(isUnlisted), ...listed], matchStatus);
+    return withoutListedShares(rows, pendingReservationOrders.filter(isUnlisted));
+  }, [serverOrders, held, pendingOrders, pendingReservationOrders, matchStatus]);
+
+  const hasMore = total !== undefined && held < total;
+  const isPageMissing = offset > 0 && held === offset;
+  const loadMore = useStableCallback(() => {
+    if (fetching || !hasMore) return;
+    if (isPageMissing) void refetch();
+    else setGrown({ matchStatus, offset: held, firstPage });
+  });
+
+  // A whole page may hold only what has been sold since, and none of it shows.
+  const looksFurther = orders.length === 0 && hasMore && !isPageMissing && !error;
+  useEffect(() => {
+    if (looksFurther && !fetching) loadMore();
+  }, [looksFurther, fetching, held, loadMore]);
+
+  return {
+    orders,
+    loading: orders.length === 0 && (list.loading || looksFurther),
+    fetching,
+    total,
+    hasMore,
+    loadMore,
+    error,
+  };
+}
