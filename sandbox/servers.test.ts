@@ -115,6 +115,8 @@ test('an order moves wallet, position and book; repeated with its key it is the 
   const price = Math.round(Number(best.price) * 100);
   expect(context.wallets[0].balanceMinor).toBe(100_000 - price * (best.qty + 5));
   expect(context.positions).toMatchObject([{ netShares: String(best.qty), outcomeKey: 'yes' }]);
+  // Only a row that stands for a whole market names a side; the app would take the first one's for all.
+  expect(context.positions[0]).not.toHaveProperty('side');
   expect(context.openOrders).toMatchObject([{ status: 2, matchedShares: best.qty, remainingShares: 5 }]);
   expect(context.retailBook.yesLevels[0]).toMatchObject({ price: best.price, qty: 5 });
 

@@ -112,7 +112,6 @@ const POSITION: Position = {
   outcomeId: '101-yes',
   outcomeKey: 'yes',
   outcomeLabel: 'Mumbai Indians',
-  side: 'yes',
   netShares: '10',
   avgCost: '6.2000',
   costBasis: '62.00',

@@ -120,7 +120,6 @@ export function openPositions(holding: Holding) {
       outcomeId: outcomeId(market.marketNo, side),
       outcomeKey: side,
       outcomeLabel: market.labels[side],
-      side,
       netShares: String(shares),
       avgCost: (cost / shares / 100).toFixed(4),
       costBasis: rupees(cost),

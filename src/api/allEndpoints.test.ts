@@ -226,7 +226,7 @@ const CASES: Record<string, Case> = {
   getPortfolioSummary: { holds: () => ({ userId: String(account.id), portfolioValue: text }) },
   getPortfolioPositions: {
     ask: () => ({ status: 'open', marketNo: market.marketNo }),
-    holds: () => ({ positions: [{ marketNo: market.marketNo, side: 'yes', netShares: '3' }] }),
+    holds: () => ({ positions: [{ marketNo: market.marketNo, outcomeKey: 'yes', netShares: '3' }] }),
   },
   getPortfolioClosedPositionsInfinite: {
     ask: () => ({ status: 'closed', limit: 3 }),
@@ -597,7 +597,9 @@ test('a question is repeated while the server or the network fails, a write neve
   const names = Object.keys(endpoints);
   const answers = await Promise.all([askAgain(names), askAgain(names, true)]);
   servers.switches.spoiled = [];
-  const expected = names.map((name) => ({ name, sent: isWrite(name) ? 1 : 3, failed: true }));
+  // Without the bundle its parts are asked for one by one, and repeated themselves.
+  const isOnce = (name: string) => isWrite(name) || name === 'getMarketDetailBundle';
+  const expected = names.map((name) => ({ name, sent: isOnce(name) ? 1 : 3, failed: true }));
   expect(answers).toEqual([expected, expected]);
 });
 

@@ -24,7 +24,7 @@ import type {
   RetailBook,
 } from '@/market/types';
 
-import { qraftInvokeArgs, qraftReadFn } from './adapters';
+import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
 import { PRICE_HISTORY_STALE_MS } from './liveModes';
 import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
@@ -258,8 +258,9 @@ export const marketDetailChanges = createPendingChanges<string, MarketDetailAnsw
 export const marketsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getMarketDetailBundle: build.query({
+      // Once: when it fails, its parts are asked for one by one, and those requests are repeated.
       queryFn: (marketNo: string) =>
-        qraftReadFn(
+        qraftQueryFn(
           () => client().v1.marketsControllerDetailBundle(ofMarket(marketNo)),
           coerceMarketDetailBundle,
         ),

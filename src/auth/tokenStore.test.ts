@@ -141,6 +141,7 @@ test.each([
   expect([await getTokens(), getInMemoryAccessToken()]).toEqual([null, undefined]);
   expect(rejected).not.toHaveBeenCalled();
   // The new session ends at the server as well: the sign-out knew only the old token.
+  while (requests.length <= ended.length) await settled();
   expect(requests.slice(1).map(({ route, body }) => [route, body.refreshToken])).toEqual(ended);
 });
 

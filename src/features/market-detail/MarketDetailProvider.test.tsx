@@ -205,12 +205,16 @@ test('a sibling takes the whole page with it; the tab that is open does nothing'
   expect(page.trades.trades).toEqual([]);
 });
 
-test('what was held in a settled market is only known once the server has told', async () => {
+test.each([
+  ['fails', { status: 400 }, true],
+  ['trails the settlement', { body: { positions: [] } }, false],
+])('what was held in a settled market comes by itself: the list %s', async (_case, answer, ordersLoading) => {
   detail = { status: 'settled' };
-  closed = { status: 400 };
+  orders = { body: { data: [anOrder({ status: 3, matchedShares: '10' })], total: 1 } };
+  closed = answer;
   render(<Screen />);
   for (let draws = 0; draws < 10; draws += 1) await settle();
-  expect(page.data).toMatchObject({ isSettled: true, ordersLoading: true, hasPosition: false });
+  expect(page.data).toMatchObject({ isSettled: true, ordersLoading, hasPosition: false });
   closed = { body: { positions: [aClosedPosition()] } };
   await settle(4000);
   expect(page.data).toMatchObject({ ordersLoading: false, hasPosition: true });

@@ -5,11 +5,16 @@ import { summarizeMarketPositions } from '@/market/positionSummary';
 import type {
   AcquisitionLot,
   DisplayMarket,
+  OrderRow,
   OutcomeRow,
   PortfolioPosition,
   PositionSummary,
 } from '@/market/types';
 import { summarizeRemainingAcquisitionLots } from '@/orders/acquisitionLots';
+
+/** Whoever has bought shares in a market did not hold nothing in it. */
+export const hasTraded = (orders: readonly OrderRow[]): boolean =>
+  orders.some(({ matchedShares }) => readAmount(matchedShares) > 0);
 
 type Marks = Pick<DisplayMarket, 'yesPrice' | 'noPrice'>;
 

@@ -14,6 +14,8 @@ interface ChartInput {
   isActive: boolean;
 }
 
+const NO_CHART = { chartPoints: [], chartStartMs: null, chartEndMs: null };
+
 /** The line of the chart, and the time that it covers. */
 export function marketChart({
   market: { id, yes },
@@ -22,6 +24,8 @@ export function marketChart({
   timeframe,
   isActive,
 }: ChartInput): Omit<MarketDetailChart, 'chartDataPending'> {
+  // Of a chance without a past nobody can say that it hasn't moved.
+  if (history.length === 0 && live.length === 0) return NO_CHART;
   const points = mergePriceHistoryWithLiveBuffer(history, id, timeframe, live);
   const softened = softenPriceHistoryForChart(points);
   const line = softened.length < 2 ? [yes, yes] : softened;

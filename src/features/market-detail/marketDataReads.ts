@@ -6,6 +6,7 @@ import { MARKET_RECENT_TRADES_LIMIT } from '@/api/marketDetailData';
 import { marketsApi, type MarketTradesPage, type YesPriceHistory } from '@/api/markets';
 import { portfolioApi } from '@/api/portfolio';
 import { usePublicRead, useSignedInRead } from '@/api/useSignedInRead';
+import { readRecord } from '@/core/read';
 import { displayTradeFromApi } from '@/market/liveAdapters';
 import type { DisplayTrade, PortfolioPosition, PriceHistoryPoint } from '@/market/types';
 
@@ -60,6 +61,8 @@ export function useMarketTrades(
   const shown = page ?? (held.marketNo === marketNo ? held.page : undefined);
   return {
     data: shown ?? null,
+    /** `data` is this page, not the one before. */
+    isOwn: page !== undefined,
     loading: !shown && (idle || loading),
     isFetching: fetching,
     error,
@@ -68,6 +71,10 @@ export function useMarketTrades(
 }
 
 export const YES_PRICE_HISTORY_LIMIT = 500;
+
+const ASK_AGAIN_MS = 3000;
+const untilAnswered = ({ data, error }: { data?: unknown; error?: unknown }) =>
+  data !== undefined || readRecord(error).status === 404 ? 0 : ASK_AGAIN_MS;
 
 const toHistory = ({ marketNo, points }: YesPriceHistory): PriceHistoryPoint[] =>
   points.map(({ t, v }) => ({
@@ -91,22 +98,21 @@ export function useMarketYesPriceHistory(
   const { data, idle, loading, fetching, error, refetch } = usePublicRead(
     getMarketYesPriceHistory,
     enabled && marketNo ? { marketNo, query: { limit } } : skipToken,
+    { pollingInterval: untilAnswered },
   );
   const points = useMemo(() => (data ? toHistory(data) : null), [data]);
   return { data: points, loading: idle || loading, isFetching: fetching, error, refetch };
 }
 
 const NO_POSITIONS: PortfolioPosition[] = [];
-const ASK_AGAIN_MS = 3000;
-const untilAnswered = ({ data }: { data?: unknown }) => (data === undefined ? ASK_AGAIN_MS : 0);
 
 /** What the signed-in user held in a market that has ended. Asked for until the server has answered. */
 export function useClosedMarketPositions(marketNo: string, enabled = true) {
   const key = marketNo.trim();
-  const { data } = useSignedInRead(
+  const { data, refetch } = useSignedInRead(
     portfolioApi.endpoints.getPortfolioPositions,
     enabled && key ? { status: 'closed', marketNo: key, includeSparkline: false } : skipToken,
     { refetchOnMountOrArgChange: true, pollingInterval: untilAnswered },
   );
-  return { positions: data?.positions ?? NO_POSITIONS, isKnown: data !== undefined };
+  return { positions: data?.positions ?? NO_POSITIONS, isKnown: data !== undefined, refetch };
 }

@@ -109,6 +109,19 @@ test('a page opens with one request and the history, and asks for nothing more w
   expect(asked().sort()).toEqual(['/detail-bundle', '/yes-price-history']);
 });
 
+test('a book by which nothing can be bought is asked for once more when the channel only lists orders', async () => {
+  const retailBook = aRetailBook({ bestExecutable: null });
+  const trades = { ok: true, data: [], total: 0 };
+  spoiled = {
+    '/detail-bundle': { body: { data: { detail: aMarketDetail({ marketNo: '1' }), retailBook, trades } } },
+    '/orderbook/retail': { body: { ok: true, data: retailBook } },
+  };
+  const { result } = open();
+  await eventually(() => expect(result.current.isLive).toBe(true));
+  await pass(10_000);
+  expect(asked().filter((path) => path === '/orderbook/retail')).toHaveLength(1);
+});
+
 test('while the channel is down the market is asked for, whatever becomes of it; once back, it is heard again', async () => {
   const { result } = open();
   await shows(result, 'open 5.00');
@@ -206,18 +219,20 @@ test.each<[string, FakeAnswer | Promise<FakeAnswer>]>([
 
 test('a market that can’t be had says so, and comes by itself once it can', async () => {
   await server.stop();
-  spoiled = { '/detail-bundle': OFFLINE, '/': OFFLINE, '/yes-price-history': { status: 404 } };
+  spoiled = { '/detail-bundle': OFFLINE, '/': OFFLINE, '/yes-price-history': { status: 500 } };
   const { result } = open();
   await pass(2000);
   expect(result.current).toMatchObject({ loading: true, error: null });
-  await eventually(() => expect(result.current.error).toBeTruthy());
-  expect(result.current.loading).toBe(false);
+  await pass(2000);
+  expect(result.current.error).toBeTruthy();
+  expect(result.current).toMatchObject({ loading: false, chartPoints: [], chartDataPending: false });
   spoiled = { '/': { body: '<html>' } };
   await pass(6000);
   expect(result.current.error).toBeTruthy();
   spoiled = {};
   await shows(result, 'open 5.00');
   expect(result.current.error).toBeNull();
+  await eventually(() => expect(result.current.tip).toBe(50));
 });
 
 test('another market brings nothing of the one before', async () => {
@@ -225,7 +240,7 @@ test('another market brings nothing of the one before', async () => {
   await shows(result, 'open 5.00');
   await eventually(() => expect(result.current).toMatchObject({ isLive: true, book: '5.00' }));
   rerender({ no: '2', on: true });
-  expect(result.current).toMatchObject({ book: undefined, traded: undefined, tip: 50 });
+  expect(result.current).toMatchObject({ book: undefined, traded: undefined, tip: undefined });
   await shows(result, 'open 2.00');
   await eventually(() => expect(result.current).toMatchObject({ isLive: true, book: '2.00', tip: 20 }));
 });

@@ -15,7 +15,11 @@ import {
   isTerminalMarketStatus,
   isTradingInactiveMarketStatus,
 } from '@/market/marketStatus';
-import { resolveDetailBookDisplay, resolveDetailRetailBook } from '@/market/retailBook';
+import {
+  resolveDetailBookDisplay,
+  resolveDetailRetailBook,
+  retailBookHasExecutableDepth,
+} from '@/market/retailBook';
 import type { CatalogMark, ChartTimeframe, DisplayMarket, MarketLiveSnapshot } from '@/market/types';
 import { getCachedRetailBook } from '@/orders/cachedReaders';
 import { appendLiveChartPoint, clearLiveChartBuffer, useLiveChartPoints } from '@/realtime/chartBuffer';
@@ -167,7 +171,14 @@ export function useMarketDetailData(
     recheck: detailRead.refetch,
   });
   useRechecks(asks && isBehind, detailRead.refetch);
-  useMarketNews({ marketNo, isActive, status: shown?.status, liveTrades: trades ?? NO_ROWS });
+  const isListOnly = isActive && isKeptLive && !retail && !retailDisplay;
+  useMarketNews({
+    marketNo,
+    isActive,
+    status: shown?.status,
+    liveTrades: trades ?? NO_ROWS,
+    lacksOffers: isListOnly && bookRead.data !== null && !retailBookHasExecutableDepth(bookRead.data),
+  });
   const { refreshing, refetch } = useMarketRefresh(marketNo, enabled);
 
   const noDetail = enabled && !detail;
@@ -179,7 +190,7 @@ export function useMarketDetailData(
     bookDisplay,
     orderBook,
     ...chart,
-    chartDataPending: enabled && historyRead.loading,
+    chartDataPending: enabled && historyRead.loading && !historyRead.error,
     trades: tape.trades,
     tradeTotal: tape.total,
     /** The first load of a market of which nothing is known but its number. */

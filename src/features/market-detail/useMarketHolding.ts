@@ -13,7 +13,7 @@ import { readPlaceOrderContextLots } from '@/orders/acquisitionLots';
 import { useMarketOrders } from '@/orders/useMarketOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
-import { summarizeHolding } from './holding';
+import { hasTraded, summarizeHolding } from './holding';
 import { useClosedMarketPositions } from './marketDataReads';
 import { useRechecks } from './useRecheckAfterClose';
 
@@ -47,6 +47,9 @@ export function useMarketHolding(
   // A failed answer must not read as "no shares, no orders".
   useRechecks(asksContext && ctx === null, refetchContext);
   useRechecks(asksList && !isListed, list.refetch);
+  // The closed positions trail a settlement by a moment.
+  const lacksClosed = isSettled && closed.isKnown && closed.positions.length === 0 && hasTraded(list.orders);
+  useRechecks(asksClosed && lacksClosed, closed.refetch);
 
   const held = readPlaceOrderContextPositions(ctx);
   const positions = isSettled && closed.positions.length > 0 ? closed.positions : held;
@@ -77,6 +80,7 @@ export function useMarketHolding(
     refetch: () => {
       void refetchContext();
       void list.refetch();
+      void closed.refetch();
     },
   };
 }

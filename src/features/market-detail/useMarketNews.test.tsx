@@ -11,7 +11,8 @@ const trades = (...ids: string[]) => ids.map((tradeId) => ({ tradeId }) as LiveT
 
 test('a burst of trades has what it changed fetched once, the trades from before not at all', async () => {
   const requests = serve({});
-  const props = { marketNo: '1', isActive: true, status: 'open', liveTrades: trades('a', 'b') };
+  const market = { marketNo: '1', isActive: true, status: 'open', lacksOffers: false };
+  const props = { ...market, liveTrades: trades('a', 'b') };
   const { rerender } = renderHook(useMarketNews, { initialProps: props });
   await pass(3000);
   expect(requests).toEqual([]);

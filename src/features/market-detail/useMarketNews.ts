@@ -21,10 +21,12 @@ interface Market {
   status: string | undefined;
   /** None while the channel is silent. */
   liveTrades: readonly LiveTrade[];
+  /** Nothing can be bought by the fetched book, and the live one only lists orders. */
+  lacksOffers: boolean;
 }
 
 /** Has what the live channel doesn't bring fetched anew when something has happened on the market. */
-export function useMarketNews({ marketNo, isActive, status, liveTrades }: Market): void {
+export function useMarketNews({ marketNo, isActive, status, liveTrades, lacksOffers }: Market): void {
   const lastStatus = useRef<{ marketNo: string; status: string }>(undefined);
   useEffect(() => {
     if (!status) return;
@@ -34,6 +36,10 @@ export function useMarketNews({ marketNo, isActive, status, liveTrades }: Market
     invalidatePlaceOrderContext(marketNo); // it decides about orders
     if (!isTradingInactiveMarketStatus(status)) invalidateMarketBook(marketNo);
   }, [marketNo, status]);
+
+  useEffect(() => {
+    if (lacksOffers) invalidateMarketBook(marketNo);
+  }, [marketNo, lacksOffers]);
 
   useEffect(() => {
     if (!isActive) return undefined;

@@ -64,7 +64,7 @@ const VoidedNotice = ({ reason }: { reason: string | null }) => (
     <Notice>
       {[
         'The market is voided.',
-        reason && `Reason: ${reason}.`,
+        reason && `Reason: ${reason.replace(/\.$/, '')}.`, // some bring their own full stop
         'Your invested amount has been transferred back to your wallet.',
       ]
         .filter(Boolean)

@@ -64,12 +64,17 @@ test('a page that is still on its way tells its own range, over the trades of th
   expect(screen.queryByText('110')).toBeNull();
 });
 
-test('a page that fails says so, and the way back stays', async () => {
+test('a page that fails says so, also after one that came, and the way back stays', async () => {
   open('102');
+  answer = pageFrom(10);
+  press('Next');
+  await settle();
   answer = { status: 400, body: { message: 'Trades are not available.' } };
   press('Next');
   await settle();
   screen.getByText('Trades are not available.');
+  screen.getByText('21–25 of 25');
+  expect(screen.queryByText('110')).toBeNull();
   press('Previous');
-  screen.getByText('100');
+  screen.getByText('110');
 });

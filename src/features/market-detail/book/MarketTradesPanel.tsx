@@ -110,19 +110,11 @@ const NO_TRADES: readonly DisplayTrade[] = [];
 /** The newest trades come from the screen; older ones are asked for, and the page before stays until they are here. */
 function useTradesPage({ marketNo, trades, page }: Pick<Props, 'marketNo' | 'trades'> & { page: number }) {
   const isOlder = page > 0;
-  const { data, isFetching, error } = useMarketTrades(marketNo, isOlder, PAGE_SIZE, page * PAGE_SIZE);
-  const [held, setHeld] = useState(data);
-  if (data && data !== held) setHeld(data);
-
+  const read = useMarketTrades(marketNo, isOlder, PAGE_SIZE, page * PAGE_SIZE);
   if (!isOlder) return { rows: trades, isOwn: true, loading: false, error: null };
-  if (error && !data) return { rows: NO_TRADES, isOwn: false, loading: false, error };
-  const shown = data ?? held;
-  return {
-    rows: shown?.data ?? NO_TRADES,
-    isOwn: data !== null && !isFetching,
-    loading: !shown,
-    error: null,
-  };
+  const { data, isOwn, loading, isFetching, error } = read;
+  if (error && !isOwn && !isFetching) return { rows: NO_TRADES, isOwn, loading: false, error };
+  return { rows: data?.data ?? NO_TRADES, isOwn, loading, error: null };
 }
 
 interface ButtonProps {

@@ -175,7 +175,7 @@ const DepthCell = memo(function DepthCell({ side, price, qty, share, last, onSel
   return (
     <Pressable
       role="button"
-      aria-label={`${side} ${priceText}, ${qtyText}`}
+      aria-label={`${side} ${priceText}`}
       onPress={() => onSelectPrice(side, apiPriceToDisplay(Number(price)))}
       style={({ pressed }) => [frame, pressed && styles.pressed]}
     >

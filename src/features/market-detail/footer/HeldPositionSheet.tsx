@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { useUiActions } from '@/core/store/ui';
 import type { TradeSide } from '@/market/types';
@@ -22,8 +22,10 @@ export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
   const sellable = useSellable();
   const sellSide = useSellSide(sellable);
   const { free } = sellable[sellSide];
-  // Not the side to sell: that changes as soon as an automation guards the last shares, and the user is still at it.
-  const guardSide = sellable.yes.shares > 0 ? 'yes' : 'no';
+  // As it was at first: the side to sell changes with the book and with what is guarded, and the user is still at it.
+  const [firstSide] = useState(sellSide);
+  const otherSide = firstSide === 'yes' ? 'no' : 'yes';
+  const guardSide = sellable[firstSide].shares > 0 ? firstSide : otherSide;
 
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => sheet.current?.present(), []);

@@ -37,6 +37,7 @@ export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealize
   const [isAsking, setIsAsking] = useState(false);
   const [showsPosition, setShowsPosition] = useState(false);
   const howItWorks = useRef<SheetHandle>(null);
+  if (showsPosition && !showsTotals) setShowsPosition(false); // the next shares must not open it by themselves
 
   const buy = (side: TradeSide) => {
     if (!isTradeSheetOpen) openTrade(side); // else the sheet is on its way already

@@ -20,6 +20,7 @@ export function BookmarkButton({ marketNo, isBookmarked }: Props) {
     <BlurIconButton
       icon={isBookmarked ? 'bookmarkOn' : 'bookmark'}
       accessibilityLabel={t(isBookmarked ? 'market.removeBookmark' : 'market.saveBookmark')}
+      aria-selected={isBookmarked}
       onPress={() => toggle(marketNo, isBookmarked)}
     />
   );

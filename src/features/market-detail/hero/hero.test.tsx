@@ -92,7 +92,7 @@ describe('what the user got out of a settled market', () => {
     ['no answer yet', NEVER, {}, []],
     ['orders not known yet', nothing, { ordersLoading: true }, []],
     ['bought shares that the list does not have yet', nothing, { orders: bought }, ['—', '—']],
-    ['a server that fails', { status: 500 }, {}, ['—', '—']],
+    ['a server that fails', { status: 500 }, { ordersLoading: true }, ['—', '—']],
   ])('%s', async (_case, answer, data, figures) => {
     await open(answer, data);
     await expectFigures(figures);

@@ -2,9 +2,9 @@ import { skipToken } from '@reduxjs/toolkit/query';
 
 import { portfolioApi } from '@/api/portfolio';
 import { useSignedInRead } from '@/api/useSignedInRead';
-import { readAmount } from '@/core/read';
 import { sumPositionMoney } from '@/market/settleStory';
 
+import { hasTraded } from '../holding';
 import { useMarketDetailDataContext } from '../marketDetailContexts';
 
 /** Rupees; null where the servers have not said, or say two things. */
@@ -18,18 +18,18 @@ export interface MarketResult {
 export function useMarketResult(): MarketResult {
   const { market, showOrders, orders, ordersLoading } = useMarketDetailDataContext();
   const query = { status: 'closed', marketNo: market.id, includeSparkline: false } as const;
-  const { data, loading } = useSignedInRead(
+  const { data, loading, error } = useSignedInRead(
     portfolioApi.endpoints.getPortfolioPositions,
     showOrders ? query : skipToken,
     { refetchOnMountOrArgChange: true },
   );
   const positions = data?.positions ?? [];
-  // The list trails a settlement by a moment, and who has bought shares here did not hold nothing.
-  const hasTraded = orders.some(({ matchedShares }) => readAmount(matchedShares) > 0);
-  const isKnown = positions.length > 0 || (data !== undefined && !ordersLoading && !hasTraded);
+  // The list trails a settlement by a moment.
+  const heldNothing = data !== undefined && !ordersLoading && !hasTraded(orders);
+  const isKnown = positions.length > 0 || heldNothing;
   return {
     invested: isKnown ? sumPositionMoney(positions, 'invested') : null,
     returns: isKnown ? sumPositionMoney(positions, 'returns') : null,
-    loading: !isKnown && (loading || ordersLoading),
+    loading: !isKnown && !error && (loading || ordersLoading),
   };
 }
