@@ -1,10 +1,13 @@
 /**
  * From a touch to its answer on the screen, for every control of the trade sheet, in a browser slowed down four times
  * (about a cheap phone), while the market's book changes ten times a second beneath it.
+ *
+ * `BESIDE=.bench/old npm run bench trade` measures another build of this stage in turn with the new one, since the time of
+ * day changes the figures more than most changes do.
  */
 import { execFileSync, execSync } from 'node:child_process';
 import path from 'node:path';
-import { type CDPSession, chromium, type Locator, type Page } from '@playwright/test';
+import { chromium, type Locator, type Page } from '@playwright/test';
 import { signedIn } from '../e2e/signedIn';
 import { priceOf } from '../sandbox/book';
 import { startServers } from '../sandbox/servers';
@@ -150,6 +153,7 @@ function moveBook({ world }: Servers, marketNo: string) {
   const market = world.market(marketNo);
   const account = world.accounts.open({ crowd: true });
   world.accounts.credit(account, 1e12, { category: 'deposit', txType: 'DEPOSIT', label: 'Crowd' });
+  const [startMs, trades] = [Date.now(), market.tradeCount];
   let times = 0;
   const timer = setInterval(() => {
     times += 1;
@@ -160,24 +164,74 @@ function moveBook({ world }: Servers, marketNo: string) {
       world.exchange.place({ account, market, side, intent: 'buy', price, shares: 1 });
     }
   }, BOOK_MS);
-  return () => clearInterval(timer);
+  return () => {
+    clearInterval(timer);
+    const perSecond = (market.tradeCount - trades) / ((Date.now() - startMs) / 1000);
+    if (perSecond < 5) throw new Error(`The book changed only ${perSecond.toFixed(1)} times a second.`);
+  };
 }
 
-async function measure(page: Page, cdp: CDPSession) {
-  const times = new Map(CONTROLS.map(({ name }) => [name, [] as number[]]));
-  for (let round = 0; round < ROUNDS; round += 1) {
-    for (const { name, press, answer } of CONTROLS) {
-      await timeAnswer(page, answer);
-      await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-      await press(page);
-      times.get(name)?.push(await readAnswer(page, name));
-      await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-      await page.waitForTimeout(800); // until nothing moves any more
-    }
-    await page.getByText(/^Order placed/).waitFor();
-    await page.waitForTimeout(4000); // the toast lies over the sheet
+type Times = Map<string, number[]>;
+
+/** One press of each control, in a page whose book moves only meanwhile. */
+async function measureRound({ page, cdp, servers, marketNo }: Stage, times: Times) {
+  const stop = moveBook(servers, marketNo);
+  for (const { name, press, answer } of CONTROLS) {
+    await timeAnswer(page, answer);
+    await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    await press(page);
+    times.set(name, [...(times.get(name) ?? []), await readAnswer(page, name)]);
+    await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    await page.waitForTimeout(800); // until nothing moves any more
   }
-  return times;
+  await page.getByText(/^Order placed/).waitFor();
+  await page.waitForTimeout(4000); // the toast lies over the sheet
+  stop();
+}
+
+type Stage = Awaited<ReturnType<typeof openStage>>;
+
+async function openStage(build: string) {
+  const servers = await startServers({ port: 0, dist: build });
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim(),
+    args: [`--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}`],
+  });
+  const page = await browser.newPage({
+    viewport: { width: 393, height: 852 },
+    hasTouch: true,
+    isMobile: true,
+  });
+  await page.addInitScript('globalThis.__name = (named) => named'); // the compiler's mark on our functions
+  const account = await signedIn(page, servers);
+  servers.world.accounts.credit(account, 1e8, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
+  const market = [...servers.world.openMarkets()].find(
+    ({ chance, closesAtMs }) => Math.abs(chance - 0.5) < 0.2 && closesAtMs > servers.now() + 3_600_000,
+  );
+  if (!market) throw new Error('There is no market that could go either way.');
+  await page.goto(`http://localhost:8787/?market=${market.marketNo}`);
+  await page.getByRole('button', { name: /₹\d/ }).first().waitFor();
+  await page.waitForTimeout(2000);
+  const cdp = await page.context().newCDPSession(page);
+  const close = async () => {
+    await browser.close();
+    await servers.stop();
+  };
+  return { page, cdp, servers, marketNo: market.marketNo, close };
+}
+
+function report(times: Times) {
+  let slow = 0;
+  for (const [name, list] of times) {
+    const sorted = list.toSorted((a, b) => a - b);
+    const at = (share: number) =>
+      (sorted[Math.floor((sorted.length - 1) * share)] ?? NaN).toFixed(0).padStart(4);
+    if (Number(at(0.5)) > LIMIT_MS) slow += 1;
+    console.log(`  ${name.padEnd(20)} best ${at(0)}, median ${at(0.5)}, slowest ${at(1)}`);
+  }
+  console.log(
+    slow === 0 ? `  all within ${LIMIT_MS} ms` : `  ${slow} controls take more than ${LIMIT_MS} ms`,
+  );
 }
 
 async function main() {
@@ -186,53 +240,19 @@ async function main() {
     env: { ...process.env, STAGE: 'trade' },
     stdio: ['ignore', 'ignore', 'inherit'],
   });
-  const servers = await startServers({ port: 0, dist });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim(),
-    args: [`--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}`],
-  });
+  const builds = [dist, ...(process.env.BESIDE ? [path.resolve(root, process.env.BESIDE)] : [])];
+  const stages = await Promise.all(builds.map(openStage));
+  const times = stages.map((): Times => new Map());
   try {
-    const page = await browser.newPage({
-      viewport: { width: 393, height: 852 },
-      hasTouch: true,
-      isMobile: true,
-    });
-    await page.addInitScript('globalThis.__name = (named) => named'); // the compiler's mark on our functions
-    const account = await signedIn(page, servers);
-    servers.world.accounts.credit(account, 1e8, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
-    const market = [...servers.world.openMarkets()].find(
-      ({ chance, closesAtMs }) => Math.abs(chance - 0.5) < 0.2 && closesAtMs > servers.now() + 3_600_000,
-    );
-    if (!market) throw new Error('There is no market that could go either way.');
-    const stop = moveBook(servers, market.marketNo);
-    await page.goto(`http://localhost:8787/?market=${market.marketNo}`);
-    await page.getByRole('button', { name: /₹\d/ }).first().waitFor();
-    await page.waitForTimeout(2000);
-
-    const cdp = await page.context().newCDPSession(page);
-    const seconds = Date.now();
-    const trades = market.tradeCount;
-    const times = await measure(page, cdp);
-    stop();
-    const changes = (market.tradeCount - trades) / ((Date.now() - seconds) / 1000);
-    console.log(
-      `  the book changed ${changes.toFixed(1)} times a second; milliseconds from touch to answer:`,
-    );
-    let slow = 0;
-    for (const [name, list] of times) {
-      const sorted = list.toSorted((a, b) => a - b);
-      const at = (share: number) => sorted[Math.floor((sorted.length - 1) * share)] ?? NaN;
-      if (at(0.5) > LIMIT_MS) slow += 1;
-      console.log(
-        `  ${name.padEnd(20)} best ${at(0).toFixed(0).padStart(4)}, median ${at(0.5).toFixed(0).padStart(4)}, slowest ${at(1).toFixed(0).padStart(4)}`,
-      );
+    for (let round = 0; round < ROUNDS; round += 1) {
+      for (const [at, stage] of stages.entries()) await measureRound(stage, times[at]!);
     }
-    console.log(
-      slow === 0 ? `  all within ${LIMIT_MS} ms` : `  ${slow} controls take more than ${LIMIT_MS} ms`,
-    );
   } finally {
-    await browser.close();
-    await servers.stop();
+    for (const stage of stages) await stage.close();
+  }
+  for (const [at, build] of builds.entries()) {
+    console.log(`  ${path.relative(root, build)}, milliseconds from touch to answer:`);
+    report(times[at]!);
   }
 }
 

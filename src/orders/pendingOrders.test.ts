@@ -2,6 +2,7 @@ import { clearUserMemories } from '@/core/session';
 import type { OrderRow } from '@/market/types';
 
 import { anOrder } from '../../sandbox/samples/trading';
+import { buildOrderDisplayMaps } from './orderAllocation';
 import {
   addPendingPlacedOrder,
   getPendingPlacedOrdersSnapshot,
@@ -32,6 +33,17 @@ test('fills add up until the order is full', () => {
     [2, 1],
     [3, 0],
   ]);
+});
+
+test('what was just bought isn’t taken for sold while the server’s lots lack it', () => {
+  add('a');
+  updatePendingPlacedOrder('a', { status: 3, matchedShares: 5 });
+  const { displayQtyMap, remainingPositionMap } = buildOrderDisplayMaps(
+    getPendingPlacedOrdersSnapshot(),
+    [],
+    false,
+  );
+  expect([displayQtyMap.get('a'), remainingPositionMap.get('a')]).toEqual([5, 5]);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { createModuleStore } from '@/core/moduleStore';
 import { readAmount } from '@/core/read';
 import { onSignOut } from '@/core/session';
-import { FILLED, PARTLY_FILLED } from '@/market/orders';
+import { BUY, FILLED, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow, PendingPlacedOrder } from '@/market/types';
 
 /** Orders that the server has accepted and its lists don't have yet; the order lists show them in front. */
@@ -61,6 +61,8 @@ function withFills(row: OrderRow): OrderRow {
     matchedShares,
     matchedAmount: matchedShares === told?.shares && Number.isFinite(told.amount) ? told.amount : null,
     remainingShares: Math.max(0, row.shares - matchedShares),
+    // The server's lots may not have them yet, which would read as sold.
+    availableShares: row.tradeType === BUY ? matchedShares : null,
     status: matchedShares >= row.shares ? FILLED : isPartly ? PARTLY_FILLED : row.status,
   };
 }

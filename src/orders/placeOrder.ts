@@ -1,15 +1,15 @@
 import { trackAppEvent } from '@/api/analytics';
 import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
 import { ApiError, coerceErrorMessageText } from '@/core/errors';
+import { isMaintenanceError } from '@/core/maintenanceGate';
 import { readNumberOrNull } from '@/core/read';
-import { onSignOut } from '@/core/session';
+import { getSessionNo } from '@/core/session';
 import { showAppAlert } from '@/core/show';
 import { i18n } from '@/i18n';
 import { resolveOutcomeIdForSide } from '@/market/money';
 import { SELL } from '@/market/orders';
 import type { OutcomeRow, TradeSide } from '@/market/types';
 
-import { newIdempotencyKey } from './idempotencyKey';
 import { buildPlaceOrderBody, type OrderTerms } from './placeOrderBody';
 import {
   formatPlaceOrderErrorMessage,
@@ -17,6 +17,7 @@ import {
   isRiskOrderRejectedText,
   rawErrorText,
 } from './placeOrderTexts';
+import { keepSentOrder, type SentOrder, settleSentOrder } from './sentOrders';
 
 /** What was filled at once. */
 export interface OrderFill {
@@ -32,6 +33,21 @@ export interface OrderFailure {
   isRiskRejected: boolean;
 }
 
+/** What became of an order. One that is "unanswered" may stand at the server: it must not be told as refused. */
+export type OrderAnswer =
+  | {
+      outcome: 'placed';
+      orderId: string | null;
+      fill: OrderFill | null;
+      /** What was really ordered: a repeated order goes out as it did at first. */
+      body: PlaceOrderRequest;
+    }
+  | {
+      outcome: 'refused' | 'unanswered';
+      /** Null when there is nobody to tell, or the user has been told. */
+      failure: OrderFailure | null;
+    };
+
 export interface OrderToPlace {
   marketNo: string;
   idempotencyKey: string;
@@ -43,9 +59,8 @@ export interface TradeOrder extends OrderTerms {
   outcomes: readonly OutcomeRow[];
   /** Sends it: `mutateAsync` of `usePlaceOrderMutation`. */
   submitOrder: (order: OrderToPlace) => Promise<PlaceOrderReply>;
-  onConfirm: (side: TradeSide, orderId: string | null, fill: OrderFill | null) => void;
-  /** Without it a failure is told in an alert. */
-  onFailure?: (failure: OrderFailure) => void;
+  /** What the user asked for, where that is less than the terms: a price that follows the market is not asked for. */
+  wish?: string;
   analytics?: { action?: string; kind?: string; surface?: string; game?: string };
 }
 
@@ -59,74 +74,87 @@ export function readOrderFill({ matchedShares, fillPrice, cost }: PlaceOrderRepl
     : { matchedShares: matched, fillPrice: fillPrice ?? null, cost: cost ?? null };
 }
 
-/** After this long the same order is a new wish: by then the user has seen in the portfolio what became of the first. */
-const UNANSWERED_MS = 600_000;
+/** The statuses of gateways, which can't tell whether the server behind them has taken the order. */
+const GATEWAY_STATUSES = [502, 503, 504];
 
-/** Keys of orders whose answer never came, by their body. They may stand at the server all the same. */
-const unanswered = new Map<string, { key: string; atMs: number }>();
-onSignOut(() => unanswered.clear());
-
-/** With the key of the attempt before, the server answers a repeated order and doesn't place it again. */
-function takeKeyFor(body: string): string {
-  const earlier = unanswered.get(body);
-  unanswered.delete(body);
-  return earlier && Date.now() - earlier.atMs < UNANSWERED_MS ? earlier.key : newIdempotencyKey();
+export function hadNoAnswer(error: unknown): boolean {
+  if (!(error instanceof ApiError) || error.status === 0) return true;
+  return GATEWAY_STATUSES.includes(error.status) && !isMaintenanceError(error);
 }
-
-export const hadNoAnswer = (error: unknown) => !(error instanceof ApiError) || error.status === 0;
 
 const rejected = (reason: string) => trackAppEvent('order_rejected', { reason });
 
-function fail({ onFailure }: TradeOrder, message: string, rawText: string) {
+function failed(outcome: 'refused' | 'unanswered', message: string, rawText: string): OrderAnswer {
   const isRiskRejected = isRiskOrderRejectedText(rawText);
   rejected(isRiskRejected ? 'risk' : rawText === STP_CANCELLED ? 'stp' : 'other');
-  if (onFailure) onFailure({ message, isRiskRejected });
-  else showAppAlert(i18n.t('trading.couldNotPlaceOrder'), message);
+  return { outcome, failure: { message, isRiskRejected } };
 }
 
-/** Places one order and reports what became of it. Settles once it is reported, whether or not it was placed. */
-export async function submitTradeOrder(order: TradeOrder): Promise<void> {
-  const { marketId, side, qty, analytics = {} } = order;
-  const outcomeId = resolveOutcomeIdForSide(order.outcomes, side);
-  if (outcomeId === null) {
-    showAppAlert(i18n.t('trading.cannotTradeTitle'), i18n.t('trading.noOutcomeFound'));
-    return;
-  }
-  if (!Number.isInteger(qty) || qty <= 0) {
-    rejected('invalid');
-    showAppAlert(i18n.t('trading.invalidQuantityTitle'), i18n.t('trading.invalidQuantityBody'));
-    return;
-  }
-
-  const body = buildPlaceOrderBody(order, outcomeId);
-  const sameOrder = JSON.stringify(body);
-  const idempotencyKey = takeKeyFor(sameOrder);
-  let reply: PlaceOrderReply;
-  try {
-    reply = await order.submitOrder({ marketNo: marketId, idempotencyKey, body });
-  } catch (error) {
-    if (hadNoAnswer(error)) unanswered.set(sameOrder, { key: idempotencyKey, atMs: Date.now() });
-    fail(order, formatPlaceOrderErrorMessage(error), rawErrorText(error));
-    return;
-  }
-
+function readAnswer(reply: PlaceOrderReply, body: PlaceOrderRequest): OrderAnswer {
   // With an order number it was placed, whatever else the answer says.
   if (reply.ok === false && !reply.orderId) {
-    fail(order, formatPlaceOrderResponseMessage(reply.message), coerceErrorMessageText(reply.message));
-    return;
+    const { message } = reply;
+    return failed('refused', formatPlaceOrderResponseMessage(message), coerceErrorMessageText(message));
   }
-  if (reply.stpCancelled) {
-    fail(order, i18n.t('trading.selfMatchPrevented'), STP_CANCELLED);
-    return;
-  }
+  if (reply.stpCancelled) return failed('refused', i18n.t('trading.selfMatchPrevented'), STP_CANCELLED);
+  return { outcome: 'placed', orderId: reply.orderId ?? null, fill: readOrderFill(reply), body };
+}
+
+function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder) {
   trackAppEvent('order_placed', {
     side,
-    action: analytics.action ?? (order.tradeType === SELL ? 'sell' : 'buy'),
-    kind: analytics.kind ?? order.orderKind,
+    action: analytics.action ?? (tradeType === SELL ? 'sell' : 'buy'),
+    kind: analytics.kind ?? orderKind,
     surface: analytics.surface ?? 'trade',
     ...(analytics.game && { game: analytics.game }),
   });
-  order.onConfirm(side, reply.orderId ?? null, readOrderFill(reply));
+}
+
+async function send(sent: SentOrder, order: TradeOrder): Promise<OrderAnswer> {
+  const { body, idempotencyKey } = sent;
+  let answer: OrderAnswer;
+  try {
+    answer = readAnswer(await order.submitOrder({ marketNo: body.marketNo, idempotencyKey, body }), body);
+  } catch (error) {
+    answer = failed(
+      hadNoAnswer(error) ? 'unanswered' : 'refused',
+      formatPlaceOrderErrorMessage(error),
+      rawErrorText(error),
+    );
+    // In maintenance nobody looks whether the order stands from the time before.
+    if (isMaintenanceError(error) && sent.times > 1) return answer;
+  }
+  if (answer.outcome === 'unanswered') return answer;
+  const isFirst = settleSentOrder(sent, answer);
+  if (isFirst && answer.outcome === 'placed') trackPlaced(order);
+  return answer;
+}
+
+const refusedHere = (title: string, body: string): OrderAnswer => {
+  showAppAlert(title, body);
+  return { outcome: 'refused', failure: null };
+};
+
+/**
+ * Places one order and tells what became of it. The same wish sent again before there is an answer is the same order,
+ * and the first answer counts for both.
+ */
+export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> {
+  const { qty } = order;
+  const outcomeId = resolveOutcomeIdForSide(order.outcomes, order.side);
+  if (outcomeId === null) {
+    return refusedHere(i18n.t('trading.cannotTradeTitle'), i18n.t('trading.noOutcomeFound'));
+  }
+  if (!Number.isInteger(qty) || qty <= 0) {
+    rejected('invalid');
+    return refusedHere(i18n.t('trading.invalidQuantityTitle'), i18n.t('trading.invalidQuantityBody'));
+  }
+
+  const mine = getSessionNo();
+  const body = buildPlaceOrderBody(order, outcomeId);
+  const sent = keepSentOrder(order.wish ?? JSON.stringify(body), body);
+  const answer = await Promise.race([sent.answered, send(sent, order)]);
+  return mine === getSessionNo() ? answer : { outcome: 'unanswered', failure: null };
 }
 
 export function showRiskOrderRejectedAlert(): void {

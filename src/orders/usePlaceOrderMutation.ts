@@ -1,7 +1,10 @@
+import { useCallback } from 'react';
+
 import { invalidateTradingListOrdersQueries } from '@/api/invalidation';
 import { marketsApi } from '@/api/markets';
-import { type PlaceOrderCall, type PlaceOrderReply, type PlaceOrderRequest, tradingApi } from '@/api/trading';
+import { type PlaceOrderReply, type PlaceOrderRequest, tradingApi } from '@/api/trading';
 import { useServerChange } from '@/api/useServerChange';
+import { getSessionNo, onSignOut } from '@/core/session';
 import { store } from '@/core/store';
 import type { OrderRow } from '@/market/types';
 import { unwrapMarketDetailQueryData } from '@/market/valuationContext';
@@ -22,6 +25,10 @@ function refetchOrdersSoon() {
   clearTimeout(ordersRefetch);
   ordersRefetch = setTimeout(invalidateTradingListOrdersQueries, ORDERS_REFETCH_MS);
 }
+
+/** Keys of orders that have been answered. A request that was repeated brings the same answer again, maybe much later. */
+const answeredKeys = new Set<string>();
+onSignOut(() => answeredKeys.clear());
 
 /** The new order as the order lists will show it, as far as the phone knows its market. */
 export function buildOptimisticOrderRow(
@@ -58,7 +65,7 @@ export function buildOptimisticOrderRow(
   };
 }
 
-function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, { body }: PlaceOrderCall) {
+function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, body: PlaceOrderRequest) {
   refetchOrdersSoon();
   if (!orderId) return;
   const matched = Math.min(body.shares, Math.max(0, matchedShares ?? 0));
@@ -69,18 +76,21 @@ function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, {
   }
 }
 
-const callOf = ({ body, idempotencyKey }: OrderToPlace): PlaceOrderCall => ({
-  body,
-  header: { 'Idempotency-Key': idempotencyKey },
-});
-
 /** Sends an order, and has the lists of this phone show it at once. */
 export function usePlaceOrderMutation() {
-  const { mutateAsync, mutate, ...state } = useServerChange(tradingApi.endpoints.placeOrder, afterReply);
-  return {
-    ...state,
-    mutateAsync: (order: OrderToPlace) => mutateAsync(callOf(order)),
-    mutate: (order: OrderToPlace, callbacks?: Parameters<typeof mutate>[1]) =>
-      mutate(callOf(order), callbacks),
-  };
+  const { mutateAsync: send, mutate: _mutate, ...state } = useServerChange(tradingApi.endpoints.placeOrder);
+
+  const mutateAsync = useCallback(
+    async ({ body, idempotencyKey }: OrderToPlace): Promise<PlaceOrderReply> => {
+      const mine = getSessionNo();
+      const reply = await send({ body, header: { 'Idempotency-Key': idempotencyKey } });
+      if (mine === getSessionNo() && !answeredKeys.has(idempotencyKey)) {
+        answeredKeys.add(idempotencyKey);
+        afterReply(reply, body);
+      }
+      return reply;
+    },
+    [send],
+  );
+  return { ...state, mutateAsync };
 }

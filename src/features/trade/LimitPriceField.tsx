@@ -1,5 +1,14 @@
 import * as Haptics from 'expo-haptics';
-import { type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
+import {
+  type ComponentProps,
+  createContext,
+  type Ref,
+  use,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useState,
+} from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, Platform, Pressable, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -27,11 +36,12 @@ interface Props {
   value: number;
   priceTick: PriceTick;
   onChange: (price: number) => void;
+  onEmpty?: (isEmpty: boolean) => void;
   ref?: Ref<FieldHandle>;
 }
 
 /** The price of a limit order: typed, moved by one step, or held and turned like a dial. */
-export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
+export function LimitPriceField({ value, priceTick, onChange, onEmpty, ref }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   const [focused, setFocused] = useState(false);
@@ -45,6 +55,7 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
       return Number.isNaN(price) ? null : snapLimitPrice(price, priceTick);
     },
     onChange,
+    onEmpty,
   });
   const { text, commit } = field;
   useImperativeHandle(ref, () => ({ commitLatest: commit }));
@@ -54,6 +65,22 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
   const raise = useStableCallback(() => step(1));
 
   const { scrubbing, pan, typing } = useRadialScrub(value, priceTick, onChange);
+  const entry: PriceEntryProps = {
+    value: text,
+    editable: !scrubbing,
+    accessibilityState: { selected: scrubbing }, // for the phone's reader
+    onFocus: () => {
+      typing.set(true);
+      setFocused(true);
+      onChange(value); // from here on it is the user's price, and the total stays with it
+    },
+    onChangeText: field.onChangeText,
+    onBlur: () => {
+      typing.set(false);
+      setFocused(false);
+      commit();
+    },
+  };
 
   return (
     <View style={{ gap: rs(10) }}>
@@ -94,32 +121,13 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
             accessibilityLabel={t('trading.decreasePrice')}
             onPress={lower}
           />
-          <GestureDetector gesture={pan}>
-            <View style={{ flex: 1, height: '100%' }}>
-              <CurrencySign before={text} />
-              <NumberInput
-                value={text}
-                editable={!scrubbing}
-                keyboardType="decimal-pad"
-                placeholder="0.00"
-                aria-label={t('trading.limitPrice')}
-                accessibilityState={{ selected: scrubbing }} // for the phone's reader
-                accessibilityHint={t('trading.limitPriceScrubHint')}
-                onFocus={() => {
-                  typing.set(true);
-                  setFocused(true);
-                  onChange(value); // from here on it is the user's price, and the total stays with it
-                }}
-                onChangeText={field.onChangeText}
-                onBlur={() => {
-                  typing.set(false);
-                  setFocused(false);
-                  commit();
-                }}
-                style={{ textAlign: 'center', paddingLeft: rs(SIGN_WIDTH) }}
-              />
-            </View>
-          </GestureDetector>
+          <EntryContext value={entry}>
+            <GestureDetector gesture={pan}>
+              <View style={FILL}>
+                <PriceEntry />
+              </View>
+            </GestureDetector>
+          </EntryContext>
           <StepButton icon="plus" size={36} accessibilityLabel={t('trading.increasePrice')} onPress={raise} />
         </Box>
       </Box>
@@ -137,6 +145,31 @@ export function LimitPriceField({ value, priceTick, onChange, ref }: Props) {
         </View>
       )}
     </View>
+  );
+}
+
+type PriceEntryProps = Omit<ComponentProps<typeof NumberInput>, 'value'> & { value: string };
+
+/** Past the gesture, which would be set up anew with each price if that were handed through it. */
+const EntryContext = createContext<PriceEntryProps>({ value: '' });
+const FILL = { flex: 1, height: '100%' } as const;
+
+function PriceEntry() {
+  const { t } = useTranslation();
+  const rs = useRs();
+  const entry = use(EntryContext);
+  return (
+    <>
+      <CurrencySign before={entry.value} />
+      <NumberInput
+        keyboardType="decimal-pad"
+        placeholder="0.00"
+        aria-label={t('trading.limitPrice')}
+        accessibilityHint={t('trading.limitPriceScrubHint')}
+        {...entry}
+        style={{ textAlign: 'center', paddingLeft: rs(SIGN_WIDTH) }}
+      />
+    </>
   );
 }
 

@@ -22,6 +22,8 @@ interface NumberFieldOptions {
   /** Waits with a new number until the field is left, or taken away. */
   whenLeft?: boolean;
   onChange: (value: number) => void;
+  /** Told whether the text is no number. Left like that, the field shows the last one again. */
+  onEmpty?: (isEmpty: boolean) => void;
 }
 
 /**
@@ -35,24 +37,28 @@ export function useNumberField({
   parse,
   whenLeft = false,
   onChange,
+  onEmpty,
 }: NumberFieldOptions) {
   const [typed, setTyped] = useState<{ text: string; value: number } | null>(null);
   const text = typed?.value === value ? typed.text : format(value);
 
   const onChangeText = (next: string) => {
     const kept = sanitize(next, text);
-    const number = whenLeft ? null : parse(kept);
+    const parsed = parse(kept);
+    onEmpty?.(parsed === null);
+    const number = whenLeft ? null : parsed;
     setTyped({ text: kept, value: number ?? value });
     if (number !== null && number !== value) onChange(number);
   };
   const commit = () => {
     setTyped(null);
+    onEmpty?.(false);
     const number = parse(text);
     if (number !== null && number !== value) onChange(number);
     return number;
   };
   const commitLast = useStableCallback(() => {
-    if (whenLeft) commit();
+    if (whenLeft || parse(text) === null) commit();
   });
   useEffect(() => () => commitLast(), [commitLast]);
 

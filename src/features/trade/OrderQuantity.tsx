@@ -1,45 +1,26 @@
-import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
+import { useEffect, useImperativeHandle, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 
 import { useStableCallback } from '@/core/useStableCallback';
-import type { TradeIntent } from '@/core/store/ui';
 import { useRs, useTheme } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { Hideable } from './Hideable';
-import { digitsOnly, type FieldHandle, NumberBox, useNumberField } from './NumberInput';
-import type { OrderKind } from './orderFigures';
+import { digitsOnly, NumberBox, useNumberField } from './NumberInput';
+import { useTradeSheetActions, useTradeSheetData, useTradeSheetShell } from './tradeSheetContexts';
 
 const AMOUNT_STEPS = [20, 50, 100, 500];
 const SHARE_STEPS = [-100, -10, 10, 100];
 
-interface Props {
-  intent: TradeIntent;
-  orderKind: OrderKind;
-  qty: number;
-  maxQty: number;
-  maxAffordableQty: number;
-  onQtyChange: (qty: number) => void;
-  /** Gives the shares that the rupees buy, or null when they buy none. */
-  onAmountChange: (rupees: number) => number | null;
-  ref: Ref<FieldHandle>;
-}
-
 const countOf = (digits: string) => (Number(digits) >= 1 ? Number(digits) : null);
 
 /** How much: in shares, or for a market buy in whole rupees. */
-export function OrderQuantity({
-  intent,
-  orderKind,
-  qty,
-  maxQty,
-  maxAffordableQty,
-  onQtyChange,
-  onAmountChange,
-  ref,
-}: Props) {
+export function OrderQuantity() {
   const { t } = useTranslation();
+  const { parts } = useTradeSheetShell();
+  const { setQty, setAmount: onAmountChange, setFieldEmpty } = useTradeSheetActions();
+  const { intent, orderKind, qty, maxQty, maxAffordableQty } = useTradeSheetData();
   const inRupees = orderKind === 'market' && intent !== 'sell';
 
   const [amount, setAmount] = useState('');
@@ -48,10 +29,11 @@ export function OrderQuantity({
     setAmount(text);
     onAmountChange(Number(text));
   };
-  const takeShownAmount = useStableCallback(() => onAmountChange(Number(amount)));
-  useEffect(() => {
-    if (inRupees) takeShownAmount(); // the order may have been sized in shares since
-  }, [inRupees, takeShownAmount]);
+  const takeShownAmount = useStableCallback(() => {
+    if (inRupees && amount !== '') onAmountChange(Number(amount));
+  });
+  // The order may have been sized in shares since.
+  useEffect(takeShownAmount, [inRupees, takeShownAmount]);
   const commitAmount = () => (countOf(amount) === null ? null : onAmountChange(Number(amount)));
 
   const clamp = (shares: number) => Math.min(maxQty, Math.max(1, shares));
@@ -60,14 +42,18 @@ export function OrderQuantity({
     format: String,
     sanitize: (text) => (Number(digitsOnly(text)) > maxQty ? String(maxQty) : digitsOnly(text)),
     parse: countOf,
-    onChange: onQtyChange,
+    onChange: setQty,
+    onEmpty: setFieldEmpty,
   });
-  useImperativeHandle(ref, () => ({ commitLatest: inRupees ? commitAmount : shares.commit }));
+  useImperativeHandle(parts.shares, () => ({ commitLatest: inRupees ? commitAmount : shares.commit }));
 
   // Stable, so that the steps are not drawn again with every quantity.
-  const addShares = useStableCallback((more: number) => onQtyChange(clamp(qty + more)));
+  const addShares = useStableCallback((more: number) => setQty(clamp((shares.commit() ?? 0) + more)));
   const addRupees = useStableCallback((more: number) => takeAmount(String(Number(amount) + more)));
-  const takeAll = useStableCallback(() => onQtyChange(clamp(maxAffordableQty)));
+  const takeAll = useStableCallback(() => {
+    shares.commit();
+    setQty(clamp(maxAffordableQty));
+  });
 
   return (
     <>

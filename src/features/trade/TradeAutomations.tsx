@@ -19,18 +19,20 @@ type Automations = ReturnType<typeof useTradeAutomations>;
 interface Props {
   automations: Automations;
   only?: AutomationKind;
+  /** Told when a field holds no number, and when it does again. */
+  onFieldEmpty?: (isEmpty: boolean) => void;
 }
 
 /** Book profit and stop loss: sells that the server places when the price gets there. */
-export function TradeAutomations({ automations, only }: Props) {
+export function TradeAutomations({ automations, only, onFieldEmpty }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   if (!automations.visible) return null;
   const { mode, hasUnsaved, busy, applyAttach } = automations;
   return (
     <View style={{ gap: rs(12) }}>
-      {only !== 'stop_loss' && <AutomationCard kind="book_profit" automations={automations} />}
-      {only !== 'book_profit' && <AutomationCard kind="stop_loss" automations={automations} />}
+      {only !== 'stop_loss' && <AutomationCard kind="book_profit" {...{ automations, onFieldEmpty }} />}
+      {only !== 'book_profit' && <AutomationCard kind="stop_loss" {...{ automations, onFieldEmpty }} />}
       {mode === 'attach' && hasUnsaved && (
         <RaisedButton
           variant="neutral"
@@ -46,12 +48,11 @@ export function TradeAutomations({ automations, only }: Props) {
 const TITLES = { book_profit: 'trading.bookProfit', stop_loss: 'trading.stopLoss' } as const;
 const INFOS = { book_profit: 'trading.bookProfitInfo', stop_loss: 'trading.stopLossInfo' } as const;
 
-interface CardProps {
+interface CardProps extends Omit<Props, 'only'> {
   kind: AutomationKind;
-  automations: Automations;
 }
 
-export function AutomationCard({ kind, automations }: CardProps) {
+export function AutomationCard({ kind, automations, onFieldEmpty }: CardProps) {
   const { t } = useTranslation();
   const leg = kind === 'book_profit' ? automations.bookProfit : automations.stopLoss;
   const locked = automations.busy || leg.status === 'triggering';
@@ -76,11 +77,13 @@ export function AutomationCard({ kind, automations }: CardProps) {
             saved={leg.automationNo !== null}
             locked={locked}
             onChange={(price) => automations.setPrice(kind, price)}
+            onEmpty={onFieldEmpty}
           />
           <ShareCount
             value={leg.shares}
             saved={leg.automationNo !== null}
             onChange={(count) => automations.setShares(kind, count)}
+            onEmpty={onFieldEmpty}
           />
         </Box>
       )}
@@ -94,9 +97,10 @@ interface LegFieldProps {
   /** The server has the leg and is told of a change a moment later: "6" on the way to 6.50 would sell too soon. */
   saved: boolean;
   onChange: (value: number) => void;
+  onEmpty?: (isEmpty: boolean) => void;
 }
 
-function TriggerPrice({ value, saved, locked, onChange }: LegFieldProps & { locked: boolean }) {
+function TriggerPrice({ value, saved, locked, onChange, onEmpty }: LegFieldProps & { locked: boolean }) {
   const { t } = useTranslation();
   const field = useNumberField({
     value,
@@ -106,6 +110,7 @@ function TriggerPrice({ value, saved, locked, onChange }: LegFieldProps & { lock
     parse: (text) => (Number.parseFloat(text) >= RETAIL_TICK.min ? Number.parseFloat(text) : null),
     whenLeft: saved,
     onChange,
+    onEmpty,
   });
   const step = (by: number) => onChange((field.commit() ?? value) + by * RETAIL_TICK.step);
   return (
@@ -131,7 +136,7 @@ function TriggerPrice({ value, saved, locked, onChange }: LegFieldProps & { lock
   );
 }
 
-function ShareCount({ value, saved, onChange }: LegFieldProps) {
+function ShareCount({ value, saved, onChange, onEmpty }: LegFieldProps) {
   const { t } = useTranslation();
   const field = useNumberField({
     value,
@@ -140,6 +145,7 @@ function ShareCount({ value, saved, onChange }: LegFieldProps) {
     parse: (text) => (Number(text) >= 1 ? Number(text) : null),
     whenLeft: saved,
     onChange,
+    onEmpty,
   });
   return <CompactField label={t('trading.automationQty')} field={field} flex={2} />;
 }

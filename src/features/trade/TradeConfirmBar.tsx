@@ -1,7 +1,9 @@
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
 
+import { shortenOutcomeLabel } from '@/market/outcomes';
 import { motionEasing } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
@@ -9,56 +11,47 @@ import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 import { Text } from '@/ui/primitives';
 
-interface Props {
-  tradable: boolean;
-  enough: boolean;
-  sized: boolean;
-  /** An order is on its way, or placed while the sheet slides away. */
-  submitting: boolean;
-  disclaimer: string;
-  confirmLabel: string;
-  insufficientHint: string;
-  /** Why nothing can be ordered, where more is known than that the market is not open. */
-  blockedReason?: string;
-  tradeError: string | null;
-  clearTradeError: () => void;
-  onConfirm: () => void;
-  enterDuration: number;
-  reduceMotion: boolean;
+import { useTradeSheetData, useTradeSheetFigures, useTradeSheetShell } from './tradeSheetContexts';
+import { useConfirmOrder } from './useConfirmOrder';
+
+/** As long as the second tap of a double tap may take. */
+const DOUBLE_TAP_MS = 300;
+
+/**
+ * True a little after the button could be pressed. The tap that opened the sheet, put a number back into its field or
+ * placed an order that was refused at once must not order anything with its second half.
+ */
+function useIsAwake(isReady: boolean): boolean {
+  const [isAwake, setIsAwake] = useState(false);
+  useEffect(() => {
+    if (!isReady) return undefined;
+    const timer = setTimeout(() => setIsAwake(true), DOUBLE_TAP_MS);
+    return () => {
+      clearTimeout(timer);
+      setIsAwake(false);
+    };
+  }, [isReady]);
+  return isReady && isAwake;
 }
 
 /** The one button that places the order, with what speaks against it. */
-export function TradeConfirmBar({
-  tradable,
-  enough,
-  sized,
-  submitting,
-  disclaimer,
-  confirmLabel,
-  insufficientHint,
-  blockedReason,
-  tradeError,
-  clearTradeError,
-  onConfirm,
-  enterDuration,
-  reduceMotion,
-}: Props) {
+export function TradeConfirmBar() {
   const { t } = useTranslation();
   const rs = useRs();
+  const { enterDuration, reduceMotion } = useTradeSheetShell();
+  const { intent, sideOutcomeLabel, submitting, tradeError, ...data } = useTradeSheetData();
+  const { tradable, enough, sized } = data;
+  const confirm = useConfirmOrder();
   // What the order has taken already is missing from the purse by now, and that is no obstacle to it.
-  const isBlocked = !submitting && (!tradable || !enough || !sized);
-  const obstacle = !tradable
-    ? (blockedReason ?? t('trading.notTradableBody'))
-    : sized && !enough
-      ? insufficientHint
-      : null;
+  const isBlocked = !submitting && !(tradable && enough && sized);
+  const isAwake = useIsAwake(!submitting && !isBlocked);
+  const title =
+    intent === 'sell'
+      ? t('trading.sellCta', { label: shortenOutcomeLabel(sideOutcomeLabel) })
+      : t('trading.trade');
   return (
     <Animated.View entering={sheetSectionEnter(6, enterDuration, reduceMotion)} style={{ gap: rs(8) }}>
-      {isBlocked && obstacle && !tradeError && (
-        <Text variant="caption" color="no700" textAlign="center" accessibilityLiveRegion="polite">
-          {obstacle}
-        </Text>
-      )}
+      {isBlocked && !tradeError && <Obstacle />}
       {tradeError && (
         // Over the content above, so that the button stays under the finger.
         <View style={{ position: 'absolute', bottom: '100%', left: 0, right: 0, paddingBottom: rs(8) }}>
@@ -69,22 +62,46 @@ export function TradeConfirmBar({
               .easing(motionEasing)
               .reduceMotion(ReduceMotion.Never)}
           >
-            <AlertMessage kind="error" numberOfLines={2} onDismiss={clearTradeError}>
+            <AlertMessage kind="error" numberOfLines={2} onDismiss={data.clearTradeError}>
               {tradeError}
             </AlertMessage>
           </Animated.View>
         </View>
       )}
       <RaisedButton
-        title={confirmLabel}
+        title={title}
         size="lg"
         disabled={isBlocked}
+        readOnly={!isBlocked && !isAwake}
         loading={submitting}
-        onPress={onConfirm}
+        onPress={confirm}
       />
-      <Text variant="note" textAlign="center">
-        {disclaimer}
-      </Text>
+      <Disclaimer />
     </Animated.View>
+  );
+}
+
+const Disclaimer = () => (
+  <Text variant="note" textAlign="center">
+    {useTradeSheetFigures().disclaimer}
+  </Text>
+);
+
+/** Why nothing can be ordered. An order without a size speaks for itself. */
+function Obstacle() {
+  const { t } = useTranslation();
+  const { isMock, hasContext } = useTradeSheetShell();
+  const { tradable, enough, sized, intent, hardBlocked } = useTradeSheetData();
+  const closed = hardBlocked
+    ? t('trading.riskHardBlockNotice')
+    : t(isMock || hasContext ? 'trading.notTradableBody' : 'trading.marketInfoUnavailable');
+  const short = t(intent === 'sell' ? 'trading.insufficientSharesHint' : 'trading.insufficientBalanceHint');
+  const reason = !tradable ? closed : sized && !enough ? short : null;
+  return (
+    reason && (
+      <Text variant="caption" color="no700" textAlign="center" accessibilityLiveRegion="polite">
+        {reason}
+      </Text>
+    )
   );
 }

@@ -1,10 +1,7 @@
-import type { Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 import Animated from 'react-native-reanimated';
 
-import type { SellMode, TradeIntent } from '@/core/store/ui';
 import { formatInrBrief, formatSharePrice } from '@/market/money';
-import type { PriceTick, TradeSide } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
@@ -14,62 +11,51 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { Hideable } from './Hideable';
 import { LimitPriceField } from './LimitPriceField';
-import type { FieldHandle } from './NumberInput';
-import type { OrderKind } from './orderFigures';
 import { OrderQuantity } from './OrderQuantity';
-
-interface Props {
-  side: TradeSide;
-  intent: TradeIntent;
-  sellMode: SellMode | undefined;
-  orderKind: OrderKind;
-  qty: number;
-  /** The shares that a confirm orders and that `pay` is for. */
-  orderQty: number;
-  maxQty: number;
-  maxAffordableQty: number;
-  limitPrice: number;
-  priceTick: Readonly<PriceTick>;
-  pay: number;
-  winPayout: number;
-  onQtyChange: (qty: number) => void;
-  /** Gives the shares that the rupees buy, or null when they buy none. */
-  onAmountChange: (rupees: number) => number | null;
-  onLimitPriceChange: (price: number) => void;
-  limitPriceFieldRef: Ref<FieldHandle>;
-  /** Of the field that sizes the order, in shares or in rupees. */
-  sharesFieldRef: Ref<FieldHandle>;
-  enterDuration: number;
-  reduceMotion: boolean;
-}
+import {
+  useTradeSheetActions,
+  useTradeSheetData,
+  useTradeSheetFigures,
+  useTradeSheetShell,
+} from './tradeSheetContexts';
 
 /** How much, at what price, and what it comes to. */
-export function TradeOrderForm(props: Props) {
-  const { intent, sellMode, orderKind, orderQty, pay, enterDuration, reduceMotion } = props;
-  const { t } = useTranslation();
+export function TradeOrderForm() {
+  const { enterDuration, reduceMotion, parts } = useTradeSheetShell();
+  const { limitPrice: limitPriceField } = parts;
+  const { setLimitPrice, setFieldEmpty } = useTradeSheetActions();
+  const { intent, sellMode, orderKind, orderQty, limitPrice, priceTick } = useTradeSheetData();
   const rs = useRs();
   const sellingAll = sellMode === 'sell-all' && intent === 'sell';
   return (
     <Animated.View entering={sheetSectionEnter(2, enterDuration, reduceMotion)} style={{ gap: rs(14) }}>
       <Hideable hidden={orderKind !== 'limit'}>
         <LimitPriceField
-          ref={props.limitPriceFieldRef}
-          value={props.limitPrice}
-          priceTick={props.priceTick}
-          onChange={props.onLimitPriceChange}
+          ref={limitPriceField}
+          value={limitPrice}
+          priceTick={priceTick}
+          onChange={setLimitPrice}
+          onEmpty={setFieldEmpty}
         />
       </Hideable>
-      {sellingAll && <AllShares count={orderQty} />}
-      {!sellingAll && <OrderQuantity {...props} ref={props.sharesFieldRef} />}
+      {sellingAll ? <AllShares count={orderQty} /> : <OrderQuantity />}
       <Box height={1} backgroundColor="surfaceDivider" />
-      {orderKind === 'market' && orderQty > 0 && pay > 0 && (
-        <AlertMessage kind="info">
-          {/* The price that the total is made of: an order that takes several prices pays up to the last. */}
-          {t('trading.fillEstimate', { count: orderQty, price: formatSharePrice(pay / orderQty) })}
-        </AlertMessage>
-      )}
-      <Summary intent={intent} side={props.side} pay={pay} winPayout={props.winPayout} />
+      <FillEstimate />
+      <Summary />
     </Animated.View>
+  );
+}
+
+/** What a market order gets at once. For shares that nobody offers yet there is nothing to promise. */
+function FillEstimate() {
+  const { t } = useTranslation();
+  const { orderKind, orderQty, fillQty, pay } = useTradeSheetFigures();
+  if (orderKind !== 'market' || fillQty === 0 || pay === 0) return null;
+  return (
+    <AlertMessage kind="info">
+      {/* The price that the total is made of: an order that takes several prices pays up to the last. */}
+      {t('trading.fillEstimate', { count: fillQty, price: formatSharePrice(pay / orderQty) })}
+    </AlertMessage>
   );
 }
 
@@ -96,15 +82,9 @@ function AllShares({ count }: { count: number }) {
   );
 }
 
-interface SummaryProps {
-  side: TradeSide;
-  intent: TradeIntent;
-  pay: number;
-  winPayout: number;
-}
-
-function Summary({ side, intent, pay, winPayout }: SummaryProps) {
+function Summary() {
   const { t } = useTranslation();
+  const { side, intent, pay, winPayout } = useTradeSheetFigures();
   const selling = intent === 'sell';
   return (
     <Box gap="space2">

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
+import { Keyboard, Pressable } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import type { TradeIntent } from '@/core/store/ui';
@@ -14,42 +14,42 @@ import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { OrderKind } from './orderFigures';
-import type { SideOption } from './tradeSheetContexts';
+import {
+  type SideOption,
+  useTradeSheetActions,
+  useTradeSheetData,
+  useTradeSheetShell,
+} from './tradeSheetContexts';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
-interface Props {
-  side: TradeSide;
-  intent: TradeIntent;
-  sideOptions: readonly SideOption[];
-  orderKind: OrderKind;
-  onSideChange: (side: TradeSide) => void;
-  onIntentChange: (intent: TradeIntent) => void;
-  onOrderKindChange: (kind: OrderKind) => void;
-  enterDuration: number;
-  reduceMotion: boolean;
-}
-
 /** What the order does: buy or sell, at market or at a limit, and which side. */
-export function TradeSheetHeader({
-  side,
-  intent,
-  sideOptions,
-  orderKind,
-  onSideChange,
-  onIntentChange,
-  onOrderKindChange,
-  enterDuration,
-  reduceMotion,
-}: Props) {
+export function TradeSheetHeader() {
   const { t } = useTranslation();
+  const { enterDuration, reduceMotion, parts } = useTradeSheetShell();
+  const { setSide, setIntent, setOrderKind } = useTradeSheetActions();
+  const { side, intent, orderKind, sideOptions } = useTradeSheetData();
+  const chooseSide = (next: TradeSide) => {
+    // A field that was emptied shows again what would be ordered.
+    parts.limitPrice.current?.commitLatest();
+    parts.shares.current?.commitLatest();
+    setSide(next);
+  };
+  const chooseIntent = (next: TradeIntent) => {
+    Keyboard.dismiss(); // the field being typed in may be one that goes
+    setIntent(next);
+  };
+  const chooseOrderKind = (next: OrderKind) => {
+    Keyboard.dismiss();
+    setOrderKind(next);
+  };
   const rs = useRs();
   return (
     <Animated.View entering={sheetSectionEnter(0, enterDuration, reduceMotion)} style={{ gap: rs(12) }}>
       <Box flexDirection="row" justifyContent="space-between" gap="space2">
         <PillToggle
           value={intent}
-          onChange={onIntentChange}
+          onChange={chooseIntent}
           options={[
             { value: 'buy', label: t('trading.buyPill') },
             { value: 'sell', label: t('trading.sellPill') },
@@ -57,7 +57,7 @@ export function TradeSheetHeader({
         />
         <PillToggle
           value={orderKind}
-          onChange={onOrderKindChange}
+          onChange={chooseOrderKind}
           options={[
             { value: 'market', label: t('trading.market') },
             { value: 'limit', label: t('trading.limit') },
@@ -70,7 +70,7 @@ export function TradeSheetHeader({
             key={option.id}
             option={option}
             selected={option.id === side}
-            onPress={() => option.id !== side && onSideChange(option.id)}
+            onPress={() => option.id !== side && chooseSide(option.id)}
           />
         ))}
       </Box>

@@ -1,6 +1,6 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import * as Haptics from 'expo-haptics';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, startTransition, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useMarketDetail } from '@/api/marketDetailData';
@@ -88,7 +88,8 @@ function FollowBrowserKeyboard() {
 function NextFrame({ children }: { children: ReactNode }) {
   const [isDue, setIsDue] = useState(false);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setIsDue(true));
+    // In slices, between which the sheet goes on sliding in.
+    const frame = requestAnimationFrame(() => startTransition(() => setIsDue(true)));
     return () => cancelAnimationFrame(frame);
   }, []);
   return isDue && children;

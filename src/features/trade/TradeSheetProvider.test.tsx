@@ -1,132 +1,32 @@
-import { act, cleanup, render } from '@testing-library/react-native';
-import { useEffect } from 'react';
+import { act } from '@testing-library/react-native';
 
 import { tradingApi } from '@/api/trading';
-import { OFFLINE, serve, tokenAnswer, type FakeAnswer, type FakeRequest } from '@/auth/fakeServer.fixture';
-import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { type FakeAnswer, HTML_PAGE, OFFLINE } from '@/auth/fakeServer.fixture';
+import { signOut } from '@/auth/sessionOperations';
+import { clearMaintenanceGate } from '@/core/maintenanceGate';
 import { userApi } from '@/core/requestCache';
-import { currentAppAlert, dismissAppAlert, ToastContext } from '@/core/show';
-import { liveStore, store } from '@/core/store';
-import { setAuthHydrating } from '@/core/store/auth';
-import { resetRealtime, setMarketSnapshot } from '@/core/store/live';
-import { StoreProviders } from '@/core/store/StoreProviders';
-import { type TradeRequest, uiActions, useTradeRequest } from '@/core/store/ui';
-import { initI18n } from '@/i18n';
-import { mapMarketDetailPayload } from '@/market/mappers';
-import type { MarketLiveSnapshot } from '@/market/types';
+import { currentAppAlert } from '@/core/show';
+import { store } from '@/core/store';
+import { uiActions } from '@/core/store/ui';
 import { isOwnOrderEcho, subscribeMarketOrderPlaced } from '@/orders/ownOrders';
-import { getPendingPlacedOrdersSnapshot } from '@/orders/pendingOrders';
+import { getPendingPlacedOrdersSnapshot, removePendingPlacedOrder } from '@/orders/pendingOrders';
 
-import { aMarketDetail, aRetailBook } from '../../../sandbox/samples/markets';
+import { aRetailBook } from '../../../sandbox/samples/markets';
 import { aPosition } from '../../../sandbox/samples/trading';
-import { useTradeSheetActions, useTradeSheetData } from './tradeSheetContexts';
-import { TradeSheetProvider } from './TradeSheetProvider';
-import { useTradeOutcome } from './useTradeOutcome';
+import {
+  details,
+  open,
+  orders,
+  placed,
+  server,
+  settle,
+  sheet,
+  tick,
+  toast,
+  withSheet,
+} from './tradeSheet.fixture';
 
-const PLACE = 'POST /v1/trading/orders';
-const market = mapMarketDetailPayload(aMarketDetail());
-const toast = { show: jest.fn(), showWithAction: jest.fn() };
-
-let sheet: ReturnType<typeof useTradeSheetData> & ReturnType<typeof useTradeSheetActions>;
-function Probe() {
-  const shown = { ...useTradeSheetData(), ...useTradeSheetActions() };
-  useEffect(() => {
-    sheet = shown;
-  });
-  return null;
-}
-
-/** The sheet without its looks. Pulling it down takes the request away, as it does in the app. */
-function Sheet() {
-  const request = useTradeRequest();
-  const close = () => store.dispatch(uiActions.clearTradeRequest());
-  const shown = request && { ...market, id: request.marketNo };
-  const onConfirm = useTradeOutcome({ request, market: shown, dismiss: close });
-  if (!request || !shown) return null;
-  const { side, intent, nonce, ...rest } = request;
-  return (
-    <TradeSheetProvider
-      key={nonce}
-      {...rest}
-      market={shown}
-      initialSide={side}
-      initialIntent={intent}
-      resetKey={nonce}
-      onConfirm={onConfirm}
-      onClose={close}
-    >
-      <Probe />
-    </TradeSheetProvider>
-  );
-}
-
-const settle = (ms = 300) => act(async () => jest.advanceTimersByTimeAsync(ms));
-
-type Answer = FakeAnswer | Promise<FakeAnswer> | ((request: FakeRequest) => FakeAnswer | Promise<FakeAnswer>);
-let answer: Answer;
-let context: Record<string, unknown>;
-let risk: object | null;
-let requests: FakeRequest[];
-const orders = () => requests.filter(({ route }) => route === PLACE);
-const placed = (fields = {}) => ({ body: { ok: true, orderId: 'o-9', matchedShares: 10, ...fields } });
-
-async function open(fields: Partial<TradeRequest> = {}) {
-  await act(async () => {
-    jest.advanceTimersByTime(1); // each request has a time of its own
-    store.dispatch(uiActions.requestTrade({ ...market, id: fields.marketNo ?? '101' }, fields.side ?? 'yes'));
-    const request = store.getState().ui.tradeRequest!;
-    store.dispatch({ type: uiActions.requestTrade.type, payload: { ...request, ...fields } });
-  });
-  await settle();
-}
-
-beforeEach(async () => {
-  await initI18n();
-  answer = placed();
-  risk = null;
-  context = {
-    ok: true,
-    data: {
-      status: 'open',
-      outcomes: [
-        { id: '101-yes', outcomeKey: 'yes' },
-        { id: '101-no', outcomeKey: 'no' },
-      ],
-    },
-    wallets: [{ walletType: 'deposited', balanceMinor: 100_000 }],
-    positions: [aPosition({ netShares: '35', outcomeId: '101-no', outcomeKey: 'no' })],
-    retailBook: aRetailBook(),
-  };
-  const contextAnswer = () => ({ body: context });
-  requests = serve({
-    'POST /v1/auth/sign-out': {},
-    'GET /v1/users/me': { body: { id: '7' } },
-    'GET /v1/me/risk-status': () => ({ body: { data: risk } }),
-    'GET /v1/trading/orders': { body: { data: [], total: 0 } },
-    'GET /v1/trading/place-order-context/101': contextAnswer,
-    'GET /v1/trading/place-order-context/102': contextAnswer,
-    [PLACE]: (request) => (typeof answer === 'function' ? answer(request) : answer),
-  });
-  store.dispatch(setAuthHydrating(false));
-  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
-  render(
-    <StoreProviders>
-      <ToastContext value={toast}>
-        <Sheet />
-      </ToastContext>
-    </StoreProviders>,
-  );
-});
-
-afterEach(async () => {
-  cleanup();
-  for (let alert = currentAppAlert(); alert; alert = currentAppAlert()) dismissAppAlert(alert.id);
-  store.dispatch(uiActions.clearTradeRequest());
-  liveStore.dispatch(resetRealtime());
-  await act(async () => store.dispatch(signOut()));
-  store.dispatch(userApi.util.resetApiState());
-  jest.clearAllMocks();
-});
+withSheet();
 
 test('two fast taps are one order', async () => {
   await open();
@@ -154,9 +54,142 @@ test('two fast taps are one order', async () => {
   expect(store.getState().ui.tradeRequest).toBeNull();
 });
 
+const MAINTENANCE = { status: 503, body: { code: 'maintenance_mode', message: 'Back soon' } };
+const sentOrders = () =>
+  orders().map(({ headers, body }): Record<string, unknown> => ({
+    key: headers['idempotency-key'],
+    ...body,
+  }));
+
+test.each<[string, 'the same order' | 'a new order', FakeAnswer]>([
+  ['no network', 'the same order', OFFLINE],
+  ['502', 'the same order', { status: 502, ...HTML_PAGE }],
+  ['503', 'the same order', { status: 503, body: { message: 'Busy' } }],
+  ['504', 'the same order', { status: 504, ...HTML_PAGE }],
+  ["a hotel's page", 'the same order', HTML_PAGE],
+  ['maintenance', 'a new order', MAINTENANCE],
+  ['a refusal', 'a new order', { status: 409, body: { message: 'POSITION_LIMIT: full' } }],
+])('after %s the next confirm is for %s', async (_case, next, answer) => {
+  await open();
+  server.answer = answer;
+  act(() => sheet.place());
+  await settle();
+  expect(sheet).toMatchObject({ tradeError: expect.any(String), submitting: false });
+  act(clearMaintenanceGate);
+  tick('6.80');
+  expect(sheet.limitPrice).toBe(next === 'the same order' ? 6.2 : 6.8);
+  server.answer = placed();
+  act(() => sheet.place());
+  await settle();
+  const [first, second] = sentOrders();
+  if (next === 'the same order') expect(second).toEqual(first);
+  else {
+    expect(second?.key).not.toBe(first?.key);
+    expect(second?.limitPrice).toBe('6.80');
+  }
+});
+
+test('an order confirmed again in a new sheet, while the answer is on its way, is the same and told once', async () => {
+  const answers: ((answer: FakeAnswer) => void)[] = [];
+  server.answer = () => new Promise<FakeAnswer>((resolve) => answers.push(resolve));
+  const buyAtMarket = async () => {
+    await open();
+    act(() => sheet.setOrderKind('market'));
+    act(() => void sheet.setAmount(50));
+    act(() => sheet.place());
+    await settle();
+  };
+  await buyAtMarket();
+  act(() => void store.dispatch(uiActions.clearTradeRequest()));
+  const dearer = aRetailBook();
+  dearer.display!.yes.asks = [{ price: '7.00', qty: 100, kind: 'ask', route: 'mint' }];
+  server.context = { ...server.context, retailBook: dearer, wallets: [] }; // the first one has taken the money
+  store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
+  await buyAtMarket();
+  const [first, second] = sentOrders();
+  expect(first).toMatchObject({ shares: 8, limitPrice: '6.25' });
+  expect(second).toEqual(first);
+
+  const partly = placed({ matchedShares: 3 });
+  answers[1]!(partly);
+  await settle();
+  expect(store.getState().ui.tradeRequest).toBeNull();
+  const told = toast.showWithAction.mock.calls.length;
+  act(() => removePendingPlacedOrder('o-9')); // cancelled meanwhile
+  answers[0]!(partly);
+  await settle();
+  expect(toast.showWithAction).toHaveBeenCalledTimes(told);
+  expect(getPendingPlacedOrdersSnapshot()).toEqual([]);
+});
+
+test('maintenance says nothing of an order whose answer was lost before', async () => {
+  await open();
+  for (const answer of [OFFLINE, MAINTENANCE, placed()]) {
+    server.answer = answer;
+    act(() => sheet.place());
+    await settle();
+    act(clearMaintenanceGate);
+  }
+  const [first, ...others] = sentOrders();
+  expect(others).toEqual([first, first]);
+});
+
+test('ten minutes after a lost answer the same wish is a new order', async () => {
+  await open();
+  server.answer = OFFLINE;
+  for (const minutes of [9, 2, 0]) {
+    act(() => sheet.place());
+    await settle(minutes * 60_000);
+  }
+  const [first, second, third] = sentOrders();
+  expect(second).toEqual(first);
+  expect(third?.key).not.toBe(first?.key);
+});
+
+test('the next user hears nothing of an order whose answer comes after the sign-out', async () => {
+  let reply: (answer: FakeAnswer) => void = () => {};
+  server.answer = new Promise<FakeAnswer>((resolve) => (reply = resolve));
+  await open();
+  act(() => sheet.place());
+  await act(async () => store.dispatch(signOut()));
+  reply(placed({ matchedShares: 0 }));
+  await settle();
+  expect([toast.show, toast.showWithAction].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  expect(getPendingPlacedOrdersSnapshot()).toEqual([]);
+});
+
+describe('a market that was suspended when it was fetched', () => {
+  beforeEach(async () => {
+    server.detail = { status: 'suspended' };
+    server.context = { ...server.context, data: { ...(server.context.data as object), status: 'suspended' } };
+    await open();
+  });
+
+  test('can be traded once the live channel says so, and is fetched again, once', async () => {
+    expect(sheet.tradable).toBe(false);
+    const before = details().length;
+    tick('6.20', 'open');
+    expect(sheet.tradable).toBe(true);
+    await settle();
+    tick('6.30', 'open');
+    await settle(60_000);
+    expect(details()).toHaveLength(before + 1);
+    act(() => sheet.place());
+    await settle();
+    expect(orders()).toHaveLength(1);
+  });
+
+  test('can be traded in a sheet opened later, also without a live channel', async () => {
+    server.context = { ...server.context, data: { ...(server.context.data as object), status: 'open' } };
+    await settle(20_000); // the word on the orders has aged
+    await open();
+    expect(sheet.tradable).toBe(true);
+  });
+});
+
 test('a lost answer and a second confirm are one order, though the market moves', async () => {
   const keys = () => orders().map(({ headers }) => headers['idempotency-key']);
-  answer = OFFLINE;
+  server.answer = OFFLINE;
   await open();
   act(() => sheet.place());
   await settle();
@@ -165,7 +198,7 @@ test('a lost answer and a second confirm are one order, though the market moves'
     submitting: false,
   });
   tick('6.80');
-  answer = placed();
+  server.answer = placed();
   act(() => sheet.place());
   await settle();
   await open({ initialLimitPrice: 6.2 });
@@ -181,20 +214,20 @@ test('a lost market order is repeated on its own terms, for it may have moved th
   await open();
   act(() => sheet.setOrderKind('market'));
   act(() => void sheet.setAmount(50));
-  answer = OFFLINE;
+  server.answer = OFFLINE;
   act(() => sheet.place());
   await settle();
   const level = { price: '7.00', qty: 100 };
   const dearer = aRetailBook({ bestExecutable: { buyYes: level, buyNo: level } });
   dearer.display!.yes.asks = [{ ...level, kind: 'ask', route: 'mint' }];
-  context = { ...context, retailBook: dearer };
+  server.context = { ...server.context, retailBook: dearer };
   store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
   await settle();
   expect(sheet).toMatchObject({ qty: 8, pay: 50 });
   act(() => sheet.place());
   await settle();
   act(() => void sheet.setAmount(60)); // a new wish
-  answer = placed();
+  server.answer = placed();
   act(() => sheet.place());
   await settle();
   const [first, second, third] = orders().map(({ headers, body }) => ({
@@ -207,23 +240,11 @@ test('a lost market order is repeated on its own terms, for it may have moved th
   expect(third?.key).not.toBe(first?.key);
 });
 
-function tick(yes: string) {
-  const seq = Date.now();
-  const lastPrice = { yes, no: String(10 - Number(yes)), tsUnix: 1 };
-  const snapshot = { v: 1, marketNo: '101', seq, ts: seq, lastPrice, trades: [], empty: true };
-  act(() => {
-    jest.advanceTimersByTime(1);
-    liveStore.dispatch(
-      setMarketSnapshot({ marketNo: '101', snapshot: snapshot as unknown as MarketLiveSnapshot }),
-    );
-  });
-}
-
 describe('a sheet that is closed while its order is under way', () => {
   const heard = jest.fn();
   let reply: (answer: FakeAnswer) => void;
   beforeEach(async () => {
-    answer = new Promise<FakeAnswer>((resolve) => {
+    server.answer = new Promise<FakeAnswer>((resolve) => {
       reply = resolve;
     });
     await open();
@@ -261,7 +282,7 @@ describe('a sheet that is closed while its order is under way', () => {
 });
 
 test('the lists learn of an order after its sheet is gone, and its fill is no news', async () => {
-  const listed = () => requests.filter(({ route }) => route === 'GET /v1/trading/orders').length;
+  const listed = () => server.requests.filter(({ route }) => route === 'GET /v1/trading/orders').length;
   await settle(1500); // an order of another test may still be due
   void store.dispatch(tradingApi.endpoints.getOrders.initiate({ limit: 5 }));
   await open();
@@ -273,7 +294,7 @@ test('the lists learn of an order after its sheet is gone, and its fill is no ne
 });
 
 test('what an order filled before the own one stopped it is news', async () => {
-  answer = placed({ orderId: 'o-stopped', matchedShares: 4, stpCancelled: true });
+  server.answer = placed({ orderId: 'o-stopped', matchedShares: 4, stpCancelled: true });
   await open();
   act(() => sheet.place());
   await settle();
@@ -282,7 +303,7 @@ test('what an order filled before the own one stopped it is news', async () => {
 });
 
 test('a reason that appears on a closing sheet is told once more', async () => {
-  answer = { status: 409, body: { message: 'This market is suspended. Try again in a moment.' } };
+  server.answer = { status: 409, body: { message: 'This market is suspended. Try again in a moment.' } };
   await open();
   act(() => sheet.place());
   await settle(100);
@@ -292,7 +313,7 @@ test('a reason that appears on a closing sheet is told once more', async () => {
 });
 
 const refused = (message: unknown) => () => {
-  answer = { body: { ok: false, message } };
+  server.answer = { body: { ok: false, message } };
 };
 const SUSPENDED = 'This market is suspended. Try again in a moment.';
 const SHARES_HELD =
@@ -334,20 +355,29 @@ test.each<[string, () => unknown, string | { title: string; message: string }]>(
   ['no legs here', refused('Automations are DISABLED.'), 'Automations are disabled.'],
   [
     'the own order in the way',
-    () => (answer = placed({ stpCancelled: true })),
+    () => (server.answer = placed({ stpCancelled: true })),
     "You can't trade against your own resting order.",
   ],
   ['no reason', refused(' '), 'Unknown error'],
   ['a reason for machines', refused('{"code":17}'), 'Something went wrong. Please try again.'],
-  ['an error with a reason', () => (answer = { status: 409, body: { message: SUSPENDED } }), SUSPENDED],
+  [
+    'an error with a reason',
+    () => (server.answer = { status: 409, body: { message: SUSPENDED } }),
+    SUSPENDED,
+  ],
   [
     'a stake of a game',
-    () => (answer = { status: 400, body: { code: 'CASINO_STAKE_BOUNDS', minStake: 5, maxStake: 2000 } }),
+    () =>
+      (server.answer = { status: 400, body: { code: 'CASINO_STAKE_BOUNDS', minStake: 5, maxStake: 2000 } }),
     'Trade amount must be between ₹5 and ₹2000',
   ],
   [
     'the safety checks',
-    () => (answer = { status: 403, body: { message: 'RISK_ORDER_REJECTED: the account is under review' } }),
+    () =>
+      (server.answer = {
+        status: 403,
+        body: { message: 'RISK_ORDER_REJECTED: the account is under review' },
+      }),
     {
       title: 'Order not placed: safety check',
       message:
@@ -379,7 +409,7 @@ test.each<[string, () => unknown, string | { title: string; message: string }]>(
   [
     'a market that has closed meanwhile',
     async () => {
-      context = { ...context, data: { status: 'closed' } };
+      server.context = { ...server.context, data: { status: 'closed' } };
       store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
       await jest.advanceTimersByTimeAsync(100);
     },
@@ -405,8 +435,8 @@ test.each<[string, () => unknown, string | { title: string; message: string }]>(
 test('a refusal by the safety checks has the sheet look at the account again', async () => {
   await open();
   expect(sheet).toMatchObject({ tradable: true, riskAffectsTrading: false });
-  risk = { active: true, severity: 'hard_block', items: [{ id: '1' }] };
-  answer = { status: 403, body: { message: 'RISK_ORDER_REJECTED: under review' } };
+  server.risk = { active: true, severity: 'hard_block', items: [{ id: '1' }] };
+  server.answer = { status: 403, body: { message: 'RISK_ORDER_REJECTED: under review' } };
   act(() => sheet.place());
   await settle();
   expect(sheet).toMatchObject({
@@ -467,7 +497,9 @@ test.each([
   ['its own side', 'no', 'o-1'],
   ['the other side', 'yes', undefined],
 ] as const)('a sale closes its lot on %s only', async (_case, side, closed) => {
-  context.positions = ['yes', 'no'].map((key) => aPosition({ netShares: '35', outcomeId: `101-${key}` }));
+  server.context.positions = ['yes', 'no'].map((key) =>
+    aPosition({ netShares: '35', outcomeId: `101-${key}` }),
+  );
   await open({
     side: 'no',
     intent: 'sell',

@@ -1,4 +1,12 @@
-import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ReactNode,
+  useDeferredValue,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { invalidateAfterRiskRejection } from '@/api/invalidation';
@@ -15,6 +23,7 @@ import {
   TradeSheetActionsContext,
   type TradeSheetData,
   TradeSheetDataContext,
+  type TradeSheetParts,
   type TradeSheetShell,
   TradeSheetShellContext,
 } from './tradeSheetContexts';
@@ -46,10 +55,12 @@ function useTradeError() {
     };
   }, []);
 
-  function reportFailure(message: string, outcomeLabel: string) {
+  function reportFailure(message: string, outcomeLabel: string, outcome: 'refused' | 'unanswered') {
     const failedAtMs = Date.now();
-    const title = t('trading.couldNotPlaceOrder');
-    const tell = () => toast?.show(`${title} (${outcomeLabel}). ${message}`, 'warning');
+    // An order without an answer may stand, so nobody says that it could not be placed.
+    const title =
+      outcome === 'refused' ? `${t('trading.couldNotPlaceOrder')} (${outcomeLabel}).` : outcomeLabel + ':';
+    const tell = () => toast?.show(`${title} ${message}`, 'warning');
     if (!sheet.current.isOpen) {
       tell();
       return;
@@ -62,30 +73,53 @@ function useTradeError() {
   return { tradeError, setTradeError, reportFailure };
 }
 
+/** The same functions at every draw, which run the latest ones: a price tick then leaves all buttons alone. */
+function useStableActions(latest: TradeSheetActions): TradeSheetActions {
+  const held = useRef(latest);
+  useLayoutEffect(() => {
+    held.current = latest;
+  });
+  const [actions] = useState(() => {
+    const names = Object.keys(latest) as (keyof TradeSheetActions)[];
+    const run = (name: keyof TradeSheetActions) => (argument: never) => held.current[name](argument);
+    return Object.fromEntries(names.map((name) => [name, run(name)])) as unknown as TradeSheetActions;
+  });
+  return actions;
+}
+
+const newParts = (): TradeSheetParts => ({
+  limitPrice: { current: null },
+  shares: { current: null },
+  legs: { current: null },
+});
+
 /** Holds the order of one trade request, and hands it to the views of the sheet. */
-export function TradeSheetProvider({
-  children,
-  onClose,
-  ...inputs
-}: TradeSheetProps & { children: ReactNode }) {
+export function TradeSheetProvider(props: TradeSheetProps & { children: ReactNode }) {
+  const { snapshot } = useMarketLiveSubscription(props.isMock ? null : props.market.id);
+  // The book moves ten times a second. What it changes is drawn between the taps, which don't wait for it.
+  return <OrderProvider {...props} liveSnapshot={useDeferredValue(snapshot)} />;
+}
+
+type OrderProps = TradeSheetProps & Pick<TradeFormInputs, 'liveSnapshot'> & { children: ReactNode };
+
+function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   const { market, sellMode, isMock = false, resetKey = 0 } = inputs;
   const { t } = useTranslation();
   const reduceMotion = useReducedMotion();
   const enterDuration = useMotionDuration();
-  const { snapshot } = useMarketLiveSubscription(isMock ? null : market.id);
   const risk = useMeRiskStatus();
   const hardBlocked = !isMock && risk.hardBlocked;
   const { tradeError, setTradeError, reportFailure } = useTradeError();
 
-  const onFailure = ({ message, isRiskRejected }: OrderFailure) => {
+  const onFailure = ({ message, isRiskRejected }: OrderFailure, outcome: 'refused' | 'unanswered') => {
     if (!isRiskRejected) {
-      reportFailure(message, sideOutcomeLabel);
+      reportFailure(message, sideOutcomeLabel, outcome);
       return;
     }
     invalidateAfterRiskRejection();
     showRiskOrderRejectedAlert();
   };
-  const form = useTradeSheetForm({ ...inputs, liveSnapshot: snapshot, onFailure });
+  const form = useTradeSheetForm({ ...inputs, onFailure });
   const { ctx, loading, fetching, error, refetch, side, intent, orderKind, qty } = form;
   const sideOutcomeLabel = side === 'yes' ? form.yesLabel : form.noLabel;
 
@@ -110,17 +144,30 @@ export function TradeSheetProvider({
   }
 
   const hasContext = ctx !== null;
+  const [parts] = useState(newParts);
   // By hand, and not left to the compiler: views that read only this must not be drawn at every price tick.
   const shell = useMemo<TradeSheetShell>(
-    () => ({ isMock, loading, fetching, error, refetch, hasContext, enterDuration, reduceMotion, onClose }),
-    [isMock, loading, fetching, error, refetch, hasContext, enterDuration, reduceMotion, onClose],
+    () => ({
+      isMock,
+      loading,
+      fetching,
+      error,
+      refetch,
+      hasContext,
+      enterDuration,
+      reduceMotion,
+      onClose,
+      parts,
+    }),
+    [isMock, loading, fetching, error, refetch, hasContext, enterDuration, reduceMotion, onClose, parts],
   );
 
-  const actions: TradeSheetActions = {
+  const actions = useStableActions({
     setSide: clearing(form.setSide),
     setIntent: clearing(form.setIntent),
     setQty: clearing(form.setQty),
     setAmount: clearing(form.setAmount),
+    setFieldEmpty: form.setFieldEmpty,
     setLimitPrice: clearing(form.setLimitPrice),
     setOrderKind: clearing(form.setOrderKind),
     setExpirationEnabled: form.setExpirationEnabled,
@@ -128,7 +175,7 @@ export function TradeSheetProvider({
     setExpiresAt: form.setExpiresAt,
     showTradeError: setTradeError,
     place: clearing(form.place),
-  };
+  });
 
   const data: TradeSheetData = {
     market,
@@ -149,7 +196,8 @@ export function TradeSheetProvider({
     limitPrice: form.limitPrice,
     priceTick: form.priceTick,
     pay: form.pay,
-    winPayout: qty * CONTRACT_FACE_INR,
+    winPayout: form.sized ? qty * CONTRACT_FACE_INR : 0,
+    fillQty: form.fillQty,
     sizeMarketBuy: form.sizeMarketBuy,
     effectivePrice: form.effectivePrice,
     balanceMinor: form.balanceMinor,

@@ -1,6 +1,13 @@
 import { readAmount, readAmountOrNull } from '@/core/read';
-import { displayPriceToApiLimit, RETAIL_TICK, rupeesToMinor } from '@/market/money';
-import { SELL } from '@/market/orders';
+import type { TradeIntent } from '@/core/store/ui';
+import {
+  complementSharePrice,
+  displayPriceToApiLimit,
+  RETAIL_TICK,
+  round2,
+  rupeesToMinor,
+} from '@/market/money';
+import { BUY, isResting, SELL } from '@/market/orders';
 import type {
   BookDisplay,
   BookDisplayRow,
@@ -64,6 +71,50 @@ export function marketableBuyLimitPrice({ display, side, qty, fallbackPrice }: M
 export function marketableSellLimitPrice({ display, side, qty, fallbackPrice }: MarketableOrder): number {
   const dearestFirst = levelsOf(display?.[side]?.bids).sort((a, b) => b.price - a.price);
   return onLadder(lastPriceNeeded(dearestFirst, qty, fallbackPrice) - SLIPPAGE);
+}
+
+/** The shares that the book has for an order at this price; the others would have to wait for somebody. */
+export function sharesWithin(
+  { display, side }: Pick<MarketableOrder, 'display' | 'side'>,
+  intent: TradeIntent,
+  price: number,
+): number {
+  const levels = levelsOf(intent === 'sell' ? display?.[side]?.bids : display?.[side]?.asks);
+  const within = levels.filter((level) => (intent === 'sell' ? level.price >= price : level.price <= price));
+  return within.reduce((sum, { qty }) => sum + qty, 0);
+}
+
+/** The user's own orders that a sale of this outcome would meet, as bids: a sale of the other outcome is one too. */
+function ownBids(openOrders: readonly OrderRow[], outcomeId: string) {
+  return openOrders.filter(isResting).flatMap((order) => {
+    const limit = readAmount(order.limitPrice);
+    const qty = readAmount(order.remainingShares);
+    const isOutcome = String(order.outcomeId) === outcomeId;
+    if (isOutcome && order.tradeType === BUY) return [{ price: limit, qty }];
+    return !isOutcome && order.tradeType === SELL ? [{ price: complementSharePrice(limit), qty }] : [];
+  });
+}
+
+/**
+ * What to ask for in a sale: the best that somebody else bids. The exchange refuses a sale that would meet an order of
+ * the user's own first, so the price stays above those. Null when no own order is in the way.
+ */
+export function salePriceBesideOwn(
+  { display, side, fallbackPrice }: Pick<MarketableOrder, 'display' | 'side' | 'fallbackPrice'>,
+  openOrders: readonly OrderRow[],
+  outcomeId: string | null,
+): number | null {
+  const own = outcomeId === null ? [] : ownBids(openOrders, outcomeId);
+  if (own.length === 0) return null;
+  const shares = new Map<number, number>();
+  const count = (price: number, qty: number) =>
+    shares.set(round2(price), (shares.get(round2(price)) ?? 0) + qty);
+  for (const { price, qty } of levelsOf(display?.[side]?.bids)) count(price, qty);
+  for (const { price, qty } of own) count(price, -qty);
+  const others = [...shares].filter(([, qty]) => qty > 0).map(([price]) => price);
+  const best = others.length > 0 ? Math.max(...others) : fallbackPrice;
+  const lowest = Math.max(...own.map(({ price }) => price)) + RETAIL_TICK.step;
+  return onLadder(Math.max(best, lowest));
 }
 
 /** The most shares that an amount in rupees pays for, each at the price of the last level needed. */

@@ -1,5 +1,5 @@
 import type { SellMode, TradeIntent } from '@/core/store/ui';
-import { isMarketTradingInactive } from '@/market/marketStatus';
+import { isMarketTradingInactive, isSuspendedMarketStatus } from '@/market/marketStatus';
 import {
   contextBonusAllowed,
   displayPriceToApiLimit,
@@ -27,7 +27,9 @@ import {
   marketableBuyLimitPrice,
   marketableSellLimitPrice,
   maxAffordableMarketBuyQty,
+  salePriceBesideOwn,
   sellableShares,
+  sharesWithin,
 } from './marketablePrices';
 
 /** What an order costs, brings and needs: every figure of the trade sheet, and the checks before it is sent. */
@@ -108,6 +110,15 @@ export function sellableOf(
 export const bestPriceOf = ({ market, book }: OrderDesk, side: TradeSide, intent: TradeIntent): number =>
   intent === 'sell' ? sellSharePriceForSide(market, side, book) : buySharePriceForSide(market, side, book);
 
+/** What a limit order asks for until the user says otherwise: the mark for a buy, the best bid for a sale. */
+export function proposedPriceOf(desk: OrderDesk, side: TradeSide, intent: TradeIntent): number {
+  if (intent === 'buy') return markOnLadder(desk.market, side);
+  const fallbackPrice = markSharePriceForSide(desk.market, side);
+  const sale = { display: desk.book.display, side, fallbackPrice };
+  const besideOwn = salePriceBesideOwn(sale, desk.context?.openOrders ?? [], outcomeIdOf(desk, side));
+  return besideOwn ?? onOrderLadder(bestPriceOf(desk, side, intent));
+}
+
 /** The limit with which an order of this quantity goes out. */
 export function sentPriceOf(desk: OrderDesk, draft: OrderDraft, qty: number): number {
   const { side, intent, orderKind, limitPrice } = draft;
@@ -152,9 +163,16 @@ export function missingFor(
   return purseOf(desk).balanceMinor < rupeesToMinor(price * qty) ? 'balance' : null;
 }
 
-/** Without the server's word on the market nothing can be ordered. */
+/**
+ * Without the server's word on the market nothing can be ordered. Between suspended and open that word ages, and the
+ * market's own status is the live one.
+ */
 export function isTradable({ market, context, isMock }: OrderDesk): boolean {
-  return isMock || (!isMarketTradingInactive(market) && isMarketTradable(context?.data?.status));
+  const status = context?.data?.status;
+  return (
+    isMock ||
+    (!isMarketTradingInactive(market) && (isMarketTradable(status) || isSuspendedMarketStatus(status)))
+  );
 }
 
 export function orderFigures(desk: OrderDesk, draft: OrderDraft, maxQty: number) {
@@ -164,16 +182,21 @@ export function orderFigures(desk: OrderDesk, draft: OrderDraft, maxQty: number)
   const orderQty = isSale && sellMode === 'sell-all' ? sellable : qty;
   const effectivePrice =
     orderKind === 'limit' ? onOrderLadder(draft.limitPrice) : bestPriceOf(desk, side, intent);
-  // At the limit of the order: a buy costs no more, and a sale brings no less.
-  const pay = round2(sentPriceOf(desk, draft, orderQty) * orderQty);
+  const price = sentPriceOf(desk, draft, orderQty);
   const { balanceMinor, bonusMinor } = purseOf(desk);
   const priceMinor = rupeesToMinor(effectivePrice);
+  // At the limit of the order: a buy costs no more, and a sale brings no less.
+  const pay = round2(price * orderQty);
   const affordable = priceMinor > 0 ? Math.floor(balanceMinor / priceMinor) : 1;
   return {
     sellable,
     orderQty,
     effectivePrice,
     pay,
+    /** Shares that stand in the book for it; a sample market has none. */
+    fillQty: desk.isMock
+      ? orderQty
+      : Math.min(orderQty, sharesWithin({ display: desk.book.display, side }, intent, price)),
     balanceMinor,
     bonusUsable: !isSale && bonusMinor > 0,
     enough: isSale ? orderQty <= sellable && sellable > 0 : balanceMinor >= rupeesToMinor(pay),

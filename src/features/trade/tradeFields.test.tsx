@@ -14,7 +14,6 @@ import { lightTheme } from '@/theme/theme';
 import { LimitPriceField } from './LimitPriceField';
 import type { FieldHandle } from './NumberInput';
 import { TradeAutomations } from './TradeAutomations';
-import { TradeConfirmBar } from './TradeConfirmBar';
 import { timeOfDay } from './TradeDateTimeSheet';
 import type { useTradeAutomations } from './useTradeAutomations';
 
@@ -161,23 +160,6 @@ describe('the trigger price', () => {
     unmount();
     expect(setPrice.mock.calls.flat()).toEqual([6.25]);
   });
-});
-
-test('an order that has just taken the last money does not lack it', () => {
-  const bar = { tradable: true, enough: false, sized: true, insufficientHint: 'Add funds', disclaimer: '' };
-  const rest = { tradeError: null, clearTradeError: jest.fn(), enterDuration: 1, reduceMotion: true };
-  const { rerender } = draw(
-    <TradeConfirmBar {...bar} {...rest} submitting={false} confirmLabel="Trade" onConfirm={jest.fn()} />,
-  );
-  screen.getByText('Add funds');
-  rerender(
-    <StoreProviders>
-      <ThemeProvider theme={lightTheme}>
-        <TradeConfirmBar {...bar} {...rest} submitting confirmLabel="Trade" onConfirm={jest.fn()} />
-      </ThemeProvider>
-    </StoreProviders>,
-  );
-  expect(screen.queryByText('Add funds')).toBeNull();
 });
 
 test.each([

@@ -1,9 +1,10 @@
-import { createContext, useContext } from 'react';
+import { createContext, type RefObject, useContext, useDeferredValue } from 'react';
 
 import type { SellMode, TradeIntent } from '@/core/store/ui';
 import type { DisplayMarket, PriceTick, TradeSide } from '@/market/types';
 import type { PlaceBuyAutomations, TradingAutomation } from '@/orders/tradingAutomations';
 
+import type { FieldHandle } from './NumberInput';
 import type { ExpiryType } from './orderExpiry';
 import type { OrderKind } from './orderFigures';
 
@@ -21,6 +22,21 @@ export interface TradeSheetShell {
   enterDuration: number;
   reduceMotion: boolean;
   onClose: () => void;
+  parts: TradeSheetParts;
+}
+
+/** What the confirm button asks of the sections: the numbers on screen, and the legs that go out with a buy. */
+export interface TradeSheetParts {
+  limitPrice: RefObject<FieldHandle | null>;
+  /** The field that sizes the order, in shares or in rupees. */
+  shares: RefObject<FieldHandle | null>;
+  legs: RefObject<LegsHandle | null>;
+}
+
+export interface LegsHandle {
+  /** Null when the legs fit a buy of so many shares, else what is wrong with them. */
+  validatePlaceBuy: (shares: number) => string | null;
+  placeBuyPayload: () => PlaceBuyAutomations | undefined;
 }
 
 /** What a confirm knows better than the form: numbers that were typed a moment ago, and the legs of a buy. */
@@ -30,7 +46,7 @@ export interface PlaceOverrides {
   automations?: PlaceBuyAutomations;
 }
 
-/** Whatever changes the order takes the error line away; the expiry leaves it. */
+/** The same functions at every draw. Whatever changes the order takes the error line away; the expiry leaves it. */
 export interface TradeSheetActions {
   setSide: (side: TradeSide) => void;
   setIntent: (intent: TradeIntent) => void;
@@ -40,6 +56,8 @@ export interface TradeSheetActions {
    * amount, so that the quantity follows the price and the side, and forgets it when the field for it goes.
    */
   setAmount: (rupees: number) => number | null;
+  /** While the field that the user is in holds no number, nothing can be ordered. */
+  setFieldEmpty: (isEmpty: boolean) => void;
   /** From here on the price is the user's and no longer follows the market, also when it is the same as before. */
   setLimitPrice: (price: number) => void;
   setOrderKind: (kind: OrderKind) => void;
@@ -81,6 +99,8 @@ export interface TradeSheetData {
   /** Rupees that the order costs or brings. */
   pay: number;
   winPayout: number;
+  /** How many of the shares stand in the book at the price of the order. */
+  fillQty: number;
   sizeMarketBuy: (rupees: number) => number | null;
   effectivePrice: number;
   balanceMinor: number;
@@ -114,3 +134,6 @@ export const useTradeSheetShell = () => provided(useContext(TradeSheetShellConte
 export const useTradeSheetActions = () =>
   provided(useContext(TradeSheetActionsContext), 'useTradeSheetActions');
 export const useTradeSheetData = () => provided(useContext(TradeSheetDataContext), 'useTradeSheetData');
+
+/** For texts that are only read: they follow right after the control that was pressed, which then answers sooner. */
+export const useTradeSheetFigures = () => useDeferredValue(useTradeSheetData());

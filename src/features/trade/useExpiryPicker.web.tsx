@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
@@ -16,13 +16,13 @@ function limitsOf(closesAtIso: string | null | undefined) {
 /** Browsers have no dialogs of their own for a time; a sheet over the trade sheet asks for it. */
 export function useExpiryPicker({ expiresAt, closesAtIso, onPick }: ExpiryPickerOptions): ExpiryPicker {
   const sheet = useRef<SheetHandle>(null);
-  const [limits, setLimits] = useState(() => limitsOf(closesAtIso));
-  const pick = () => {
-    setLimits(limitsOf(closesAtIso));
-    sheet.current?.present();
-  };
+  // Not there until it is asked for: a sheet is slow to draw, also while nobody sees it.
+  const [limits, setLimits] = useState<ReturnType<typeof limitsOf> | null>(null);
+  useEffect(() => {
+    if (limits) sheet.current?.present();
+  }, [limits]);
   return {
-    pick,
-    picker: <TradeDateTimeSheet ref={sheet} value={expiresAt} {...limits} onConfirm={onPick} />,
+    pick: () => setLimits(limitsOf(closesAtIso)),
+    picker: limits && <TradeDateTimeSheet ref={sheet} value={expiresAt} {...limits} onConfirm={onPick} />,
   };
 }

@@ -5,7 +5,8 @@ import { i18n } from '@/i18n';
 import { RETAIL_TICK, round2 } from '@/market/money';
 import { BUY, SELL } from '@/market/orders';
 import type { TradeSide } from '@/market/types';
-import { hadNoAnswer, type OrderFailure, submitTradeOrder } from '@/orders/placeOrder';
+import { type OrderFailure, submitTradeOrder } from '@/orders/placeOrder';
+import type { PlaceBuyAutomations } from '@/orders/tradingAutomations';
 import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
 
 import { type ExpiryType, type OrderExpiry, resolveOrderExpiry } from './orderExpiry';
@@ -17,7 +18,6 @@ import {
   outcomesOf,
   sentPriceOf,
 } from './orderFigures';
-import type { PlaceOverrides } from './tradeSheetContexts';
 
 const DEMO_PLACEMENT_MS = 700;
 
@@ -29,109 +29,117 @@ export interface PlacedOrder {
   investedRupees: number;
 }
 
-export interface SentTerms {
-  qty: number;
-  price: number;
-}
-
-interface Options {
+/** An order as the form has it when the button is pressed. */
+export interface FormOrder {
   desk: OrderDesk;
-  /** With the quantity that a confirm orders. */
   draft: OrderDraft;
   expiry: { expirationEnabled: boolean; expiryType: ExpiryType; expiresAt: string | null };
   /** The buy order whose shares are sold, if the sale is of one lot. */
   closeOrderId: string | null;
+  automations?: PlaceBuyAutomations;
+  /** What the user asks for, which stays the same while the market moves. */
+  wish: string;
+  /** The wish is on its way already: what it needs may be reserved for it. */
+  isRepeated: boolean;
+}
+
+export interface PlacementOptions {
+  /** Another value is another sheet. */
   resetKey: unknown;
-  /** Told the terms on which an order goes out. */
-  onSend: (terms: SentTerms) => void;
-  /** Not called when the answer was lost: the order may stand then. */
-  onRefused: () => void;
   /** Without a record when nothing was really sent. */
   onConfirm: (side: TradeSide, placed?: PlacedOrder) => void;
-  onFailure: (failure: OrderFailure) => void;
+  onFailure: (failure: OrderFailure, outcome: 'refused' | 'unanswered') => void;
+}
+
+/** Why the order can't go out as it is, in an alert's title and text. */
+function obstacleTo({ desk, draft, isRepeated }: FormOrder, price: number): [string, string] | null {
+  if (!isTradable(desk)) {
+    const isKnown = desk.isMock || desk.context !== null;
+    const body = isKnown ? i18n.t('trading.notTradableBody') : i18n.t('trading.marketInfoUnavailable');
+    return [i18n.t('trading.notTradableTitle'), body];
+  }
+  const missing = isRepeated ? null : missingFor(desk, draft, draft.qty, price);
+  if (missing === 'balance') {
+    return [i18n.t('trading.insufficientBalanceTitle'), i18n.t('trading.insufficientBalanceBody')];
+  }
+  if (missing === 'shares') {
+    return [i18n.t('trading.insufficientSharesTitle'), i18n.t('trading.insufficientSharesBody')];
+  }
+  return null;
 }
 
 /** Checks the order of a sheet and sends it, once however often the button is pressed. */
-export function useOrderPlacement(options: Options) {
-  const { desk, draft, resetKey, onConfirm, onFailure } = options;
-  const { market, context, isMock } = desk;
-  const { side, intent, orderKind, sellMode } = draft;
-  const isSale = intent === 'sell';
+export function useOrderPlacement({ resetKey, onConfirm, onFailure }: PlacementOptions) {
   const { mutateAsync } = usePlaceOrderMutation();
 
   /** The order under way, or the one that was placed: the sheet is closing then, and one more tap must not buy again. */
   const current = useRef<{ resetKey: unknown } | null>(null);
-  const [shown, setShown] = useState<{ resetKey: unknown } | null>(null);
+  const [shown, setShown] = useState<{ resetKey: unknown; desk: OrderDesk } | null>(null);
 
-  function place(overrides: PlaceOverrides = {}) {
+  function place(order: FormOrder) {
     if (current.current && current.current.resetKey === resetKey) return;
-    const alert = (title: string, body: string) => void showAppAlert(title, body);
-    if (!isTradable(desk)) {
-      const isKnown = isMock || context !== null;
-      const body = isKnown ? i18n.t('trading.notTradableBody') : i18n.t('trading.marketInfoUnavailable');
-      return alert(i18n.t('trading.notTradableTitle'), body);
-    }
-    const { qty = draft.qty, limitPrice = draft.limitPrice, automations } = overrides;
-    const price = sentPriceOf(desk, { ...draft, limitPrice }, qty);
-    const missing = missingFor(desk, draft, qty, price);
-    if (missing === 'balance') {
-      return alert(i18n.t('trading.insufficientBalanceTitle'), i18n.t('trading.insufficientBalanceBody'));
-    }
-    if (missing === 'shares') {
-      return alert(i18n.t('trading.insufficientSharesTitle'), i18n.t('trading.insufficientSharesBody'));
-    }
-    const expiry = resolveOrderExpiry({ ...options.expiry, orderKind, closesAtIso: market.closesAtIso });
-    if (!expiry) return onFailure({ message: i18n.t('trading.pickExpiration'), isRiskRejected: false });
-
-    const order = { resetKey };
-    current.current = order;
-    setShown(order);
-    options.onSend({ qty, price });
-    if (isMock) {
-      setTimeout(() => onConfirm(side), DEMO_PLACEMENT_MS);
+    const { desk, draft } = order;
+    const price = sentPriceOf(desk, draft, draft.qty);
+    const obstacle = obstacleTo(order, price);
+    if (obstacle) {
+      showAppAlert(...obstacle);
       return;
     }
-    void send({ qty, price }, { ...expiry, automations }).then((isPlaced) => {
-      if (isPlaced || current.current !== order) return;
+    const { orderKind } = draft;
+    const expiry = resolveOrderExpiry({ ...order.expiry, orderKind, closesAtIso: desk.market.closesAtIso });
+    if (!expiry) {
+      onFailure({ message: i18n.t('trading.pickExpiration'), isRiskRejected: false }, 'refused');
+      return;
+    }
+
+    const underWay = { resetKey, desk };
+    current.current = underWay;
+    setShown(underWay);
+    if (desk.isMock) {
+      setTimeout(() => onConfirm(draft.side), DEMO_PLACEMENT_MS);
+      return;
+    }
+    void send(order, price, expiry).then((isPlaced) => {
+      if (isPlaced || current.current !== underWay) return;
       current.current = null;
       setShown(null);
     });
   }
 
-  async function send({ qty, price }: SentTerms, details: OrderExpiry & Pick<PlaceOverrides, 'automations'>) {
-    let isPlaced = false;
-    let isLost = false;
-    await submitTradeOrder({
-      ...details,
-      marketId: market.id,
+  async function send(order: FormOrder, price: number, expiry: OrderExpiry): Promise<boolean> {
+    const { desk, draft, wish, closeOrderId, automations } = order;
+    const { side, intent, qty, sellMode } = draft;
+    const marketNo = desk.market.id;
+    const isSale = intent === 'sell';
+    const answer = await submitTradeOrder({
+      ...expiry,
+      marketId: marketNo,
       side,
       qty,
       orderKind: 'limit',
       limitPrice: price,
       priceStep: RETAIL_TICK.step,
       tradeType: isSale ? SELL : BUY,
-      closeOrderId: options.closeOrderId,
+      closeOrderId,
+      automations,
       outcomes: outcomesOf(desk),
-      submitOrder: (order) =>
-        mutateAsync(order).catch((error: unknown) => {
-          isLost = hadNoAnswer(error);
-          throw error;
-        }),
+      wish,
+      submitOrder: mutateAsync,
       analytics: {
         surface: 'trade',
-        kind: orderKind,
+        kind: draft.orderKind,
         action: isSale && sellMode === 'sell-all' ? sellMode : intent,
       },
-      onFailure,
-      onConfirm: (_side, orderId) => {
-        isPlaced = true;
-        const investedRupees = round2(price * qty);
-        onConfirm(side, { orderId, marketNo: market.id, totalShares: qty, investedRupees });
-      },
     });
-    if (!isPlaced && !isLost) options.onRefused();
-    return isPlaced;
+    if (answer.outcome !== 'placed') {
+      if (answer.failure) onFailure(answer.failure, answer.outcome);
+      return false;
+    }
+    const { shares, limitPrice } = answer.body;
+    const investedRupees = round2(Number(limitPrice) * shares);
+    onConfirm(side, { orderId: answer.orderId, marketNo, totalShares: shares, investedRupees });
+    return true;
   }
 
-  return { place, submitting: shown !== null && shown.resetKey === resetKey };
+  return { place, underWay: shown && shown.resetKey === resetKey ? shown : null };
 }

@@ -42,6 +42,13 @@ interface Change {
   send: () => void;
 }
 
+/** Null once the request has succeeded. A `finally` would keep the compiler from making the hook below fast. */
+const failureOf = (request: Promise<unknown>): Promise<{ error: unknown } | null> =>
+  request.then(
+    () => null,
+    (error: unknown) => ({ error }),
+  );
+
 const LABEL = { book_profit: 'trading.bookProfit', stop_loss: 'trading.stopLoss' } as const;
 
 /** The book-profit and stop-loss legs of one outcome while the user edits them. */
@@ -130,14 +137,12 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
     if (automationNo !== null && !isMock) {
       if (underWay.has(kind)) return;
       underWay.add(kind);
-      try {
-        await cancel.mutateAsync({ automationNo, marketNo });
-      } catch (error) {
-        tellFailure(error);
+      const failure = await failureOf(cancel.mutateAsync({ automationNo, marketNo }));
+      underWay.delete(kind);
+      if (failure) {
+        tellFailure(failure.error);
         restoreSaved(kind, automationNo);
         return;
-      } finally {
-        underWay.delete(kind);
       }
     }
     updateLeg(kind, (leg) => ({ ...leg, enabled: false, ...UNBOUND_LEG }));
@@ -195,16 +200,12 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
     if (!body) return true;
     underWay.add('attach');
     setIsAttached(true);
-    try {
-      await attach.mutateAsync(body);
-      return true;
-    } catch (error) {
-      setIsAttached(false);
-      tellFailure(error);
-      return false;
-    } finally {
-      underWay.delete('attach');
-    }
+    const failure = await failureOf(attach.mutateAsync(body));
+    underWay.delete('attach');
+    if (!failure) return true;
+    setIsAttached(false);
+    tellFailure(failure.error);
+    return false;
   }
 
   return {

@@ -2,16 +2,14 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { SellMode, TradeIntent } from '@/core/store/ui';
-import { mergeLiveIntoFeaturedMarket } from '@/market/liveMerge';
 import { complementSharePrice, RETAIL_TICK } from '@/market/money';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { DisplayMarket, MarketLiveSnapshot, RetailBook, TradeSide } from '@/market/types';
-import type { OrderFailure } from '@/orders/placeOrder';
+import { useSentOrder } from '@/orders/sentOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
 import type { ExpiryType } from './orderExpiry';
 import {
-  bestPriceOf,
   enteredQty,
   isTradable,
   markOnLadder,
@@ -22,15 +20,17 @@ import {
   orderFigures,
   type OrderKind,
   outcomeIdOf,
+  proposedPriceOf,
   sellableOf,
   sizeMarketBuy,
   startingQty,
   tradingBook,
 } from './orderFigures';
-import type { SideOption } from './tradeSheetContexts';
-import { type PlacedOrder, type SentTerms, useOrderPlacement } from './useOrderPlacement';
+import type { PlaceOverrides, SideOption } from './tradeSheetContexts';
+import { useCurrentMarket } from './useCurrentMarket';
+import { type PlacementOptions, useOrderPlacement } from './useOrderPlacement';
 
-export interface TradeFormInputs {
+export interface TradeFormInputs extends Omit<PlacementOptions, 'resetKey'> {
   market: DisplayMarket;
   initialSide: TradeSide;
   initialIntent?: TradeIntent;
@@ -44,9 +44,6 @@ export interface TradeFormInputs {
   initialQty?: number | null;
   /** Another value starts the form over. */
   resetKey?: unknown;
-  /** Without a record when nothing was really sent. */
-  onConfirm: (side: TradeSide, placed?: PlacedOrder) => void;
-  onFailure: (failure: OrderFailure) => void;
 }
 
 interface Form {
@@ -59,6 +56,8 @@ interface Form {
   amount: number | null;
   /** Null while the price follows the mark. */
   limitPrice: number | null;
+  /** The user has chosen the price; else it is one that the sheet proposes. */
+  isOwnPrice: boolean;
   /** A sale opened before the book was known: its price is still to be proposed. */
   awaitsBook: boolean;
   expirationEnabled: boolean;
@@ -86,17 +85,16 @@ export function useTradeSheetForm({
   const { ctx, loading, fetching, error, refetch } = usePlaceOrderContext(market.id, !isMock);
 
   const book = tradingBook(retailBookSeed, ctx, liveSnapshot);
-  const liveMarket = mergeLiveIntoFeaturedMarket(market, liveSnapshot?.lastPrice?.yes);
+  const liveMarket = useCurrentMarket(market, { contextStatus: ctx?.data?.status, snapshot: liveSnapshot });
   const desk: OrderDesk = { market: liveMarket, book, context: ctx, isMock };
 
   const maxQty =
     sellMode === 'sell-individual' && (initialQty ?? 0) > 0 ? startingQty(initialQty) : MAX_ORDER_QTY;
 
-  /** What to ask for at first: the mark for a buy, the best bid for a sale. */
+  /** The price to start from; null where it is the mark, which it then follows. */
   function proposedPrice(side: TradeSide, intent: TradeIntent): number | null {
-    const mark = markOnLadder(liveMarket, side);
-    const price = intent === 'sell' ? onOrderLadder(bestPriceOf(desk, side, intent)) : mark;
-    return price === mark && initialLimitPrice === null ? null : price;
+    const price = proposedPriceOf(desk, side, intent);
+    return price === markOnLadder(liveMarket, side) && initialLimitPrice === null ? null : price;
   }
 
   /** A market buy is sized by its amount, and there is none yet. */
@@ -114,6 +112,7 @@ export function useTradeSheetForm({
       initialLimitPrice === null
         ? proposedPrice(initialSide, initialIntent)
         : onOrderLadder(initialLimitPrice),
+    isOwnPrice: initialLimitPrice !== null,
     awaitsBook: initialIntent === 'sell' && initialLimitPrice === null && !isMock && !ctx,
     expirationEnabled: false,
     expiryType: 'gtc',
@@ -126,24 +125,34 @@ export function useTradeSheetForm({
   else if (form.awaitsBook && ctx) {
     change({ limitPrice: proposedPrice(form.side, form.intent), awaitsBook: false });
   }
+  /** A field without a number orders nothing, whatever stood there before. */
+  const [isFieldEmpty, setFieldEmpty] = useState(false);
 
   const { side, intent, orderKind, amount } = form;
-  const limitPrice = form.limitPrice ?? markOnLadder(liveMarket, side);
   const isMarketBuy = orderKind === 'market' && intent === 'buy';
+  // The lot is one of the side that the sheet was opened for.
+  const lot = sellMode === 'sell-individual' && side === initialSide ? closeOrderId : null;
+  const sellsAll = sellMode === 'sell-all' && intent === 'sell';
 
-  /**
-   * A market order that is under way, and the sheet shows its terms however the book moves. It keeps to them also when
-   * the answer was lost: the order may stand, and on other terms the server would take the next try for a second one.
-   */
-  const [lastSent, setLastSent] = useState<(SentTerms & { wish: string }) | null>(null);
-  const wish = JSON.stringify([resetKey, side, intent, orderKind, amount ?? form.qty]);
-  const sent = orderKind === 'market' && lastSent?.wish === wish ? lastSent : null;
+  /** The market's prices are no part of it: a lost order may have moved them itself. */
+  const wishFor = (size: number | null, ownPrice: number | null) =>
+    JSON.stringify([market.id, side, intent, lot, orderKind, size, orderKind === 'limit' ? ownPrice : null]);
+  const ownPrice = form.isOwnPrice ? form.limitPrice : null;
+  const wish = wishFor(isMarketBuy ? amount : sellsAll ? sellableOf(desk, side) : form.qty, ownPrice);
+  const sent = useSentOrder(wish)?.body;
+
+  const { place: placeOrder, underWay } = useOrderPlacement({ resetKey, onConfirm, onFailure });
+  // The book moves on with the order itself, but the sheet shows on what terms it went out.
+  const shownDesk = underWay?.desk ?? desk;
 
   const sizeAmount = (rupees: number) =>
-    sent && rupees === amount ? sent.qty : sizeMarketBuy(desk, side, rupees, maxQty);
+    sent && rupees === amount ? sent.shares : sizeMarketBuy(shownDesk, side, rupees, maxQty);
   const qty = isMarketBuy && amount !== null ? (sizeAmount(amount) ?? 0) : form.qty;
-  const draft: OrderDraft = { side, intent, orderKind, qty, limitPrice, sellMode, sentPrice: sent?.price };
-  const figures = orderFigures(desk, draft, maxQty);
+  const sentPrice = sent && Number(sent.limitPrice);
+  const limitPrice =
+    (orderKind === 'limit' ? sentPrice : null) ?? form.limitPrice ?? markOnLadder(shownDesk.market, side);
+  const draft: OrderDraft = { side, intent, orderKind, qty, limitPrice, sellMode, sentPrice };
+  const figures = orderFigures(shownDesk, draft, maxQty);
 
   const yesLabel = outcomeLabelOrGeneric(market.yesOutcomeLabel, t('common.yes'));
   const noLabel = outcomeLabelOrGeneric(market.noOutcomeLabel, t('common.no'));
@@ -163,10 +172,14 @@ export function useTradeSheetForm({
 
   function setIntent(next: TradeIntent) {
     if (next === intent) return;
+    const proposal = (of: TradeSide) => ({
+      limitPrice: proposedPrice(of, next),
+      isOwnPrice: false,
+      awaitsBook: false,
+    });
     if (next === 'buy') {
       // A market buy is sized anew, by what stands in its field for the amount.
-      const bought = orderKind === 'market' ? 0 : qty;
-      change({ intent: next, qty: bought, limitPrice: proposedPrice(side, next), awaitsBook: false });
+      change({ intent: next, qty: orderKind === 'market' ? 0 : qty, ...proposal(side) });
       return;
     }
     const other: TradeSide = side === 'yes' ? 'no' : 'yes';
@@ -178,8 +191,7 @@ export function useTradeSheetForm({
       intent: next,
       qty: sellable > 0 ? startingQty(Math.min(wanted, sellable)) : wanted,
       amount: null,
-      limitPrice: proposedPrice(sold, next),
-      awaitsBook: false,
+      ...proposal(sold),
     });
   }
 
@@ -194,22 +206,20 @@ export function useTradeSheetForm({
     return sizeAmount(rupees);
   }
 
-  const { place, submitting } = useOrderPlacement({
-    desk,
-    draft: { ...draft, qty: figures.orderQty },
-    expiry: form,
-    // The lot is one of the side that the sheet was opened for.
-    closeOrderId: sellMode === 'sell-individual' && side === initialSide ? closeOrderId : null,
-    resetKey,
-    onSend(terms) {
-      setLastSent({ ...terms, wish });
-      // When the order fails, the next try is for the same price.
-      if (orderKind === 'limit') change({ limitPrice: terms.price });
-    },
-    onRefused: () => setLastSent(null),
-    onConfirm,
-    onFailure,
-  });
+  function place({ automations, ...typed }: PlaceOverrides = {}) {
+    const ordered = typed.qty ?? figures.orderQty;
+    const price = typed.limitPrice ?? limitPrice;
+    const orderWish = wishFor(isMarketBuy ? amount : ordered, price === limitPrice ? ownPrice : price);
+    placeOrder({
+      desk,
+      draft: { ...draft, qty: ordered, limitPrice: price },
+      expiry: form,
+      closeOrderId: lot,
+      automations,
+      wish: orderWish,
+      isRepeated: sent !== undefined && orderWish === wish,
+    });
+  }
 
   return {
     ctx,
@@ -226,8 +236,10 @@ export function useTradeSheetForm({
     qty,
     setQty,
     setAmount,
+    setFieldEmpty,
     limitPrice,
-    setLimitPrice: (price: number) => change({ limitPrice: onOrderLadder(price), awaitsBook: false }),
+    setLimitPrice: (price: number) =>
+      change({ limitPrice: onOrderLadder(price), isOwnPrice: true, awaitsBook: false }),
     expirationEnabled: form.expirationEnabled,
     setExpirationEnabled: (expirationEnabled: boolean) => change({ expirationEnabled }),
     expiryType: form.expiryType,
@@ -243,8 +255,11 @@ export function useTradeSheetForm({
     maxLoss: figures.pay,
     outcomeId: outcomeIdOf(desk, side),
     tradable: isTradable(desk),
-    submitting,
+    submitting: underWay !== null,
     place,
     ...figures,
+    // What a sent order needs may be reserved for it already, and is missing from the purse.
+    enough: figures.enough || sent !== undefined,
+    ...(isFieldEmpty && { pay: 0, sized: false }),
   };
 }

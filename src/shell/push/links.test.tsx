@@ -11,12 +11,15 @@ import { type Me, setPinSetupPending, setSession } from '@/core/store/auth';
 import { PinGateHost } from '@/features/sign-in/PinGateHost';
 import { closeRollGate, openRollGate } from '@/realtime/rollGate';
 import AuthLayout from '@/routes/(auth)/_layout';
+import OrderDetailRoute from '@/routes/order/[orderId]';
 
 import { AuthGate } from '../AuthGate';
 import { IndexRedirect } from '../IndexRedirect';
 import { Providers } from '../Providers';
 import { TabsLayout } from '../TabsLayout';
 import { PushNotificationHost } from './PushNotificationHost';
+
+jest.mock('@/features/market-detail/orders/OrderDetailScreen', () => ({ OrderDetailScreen: () => null }));
 
 const ME = { id: '7' } as Me;
 const page = (name: string) => () => <Text>{name}</Text>;
@@ -45,7 +48,7 @@ const ROUTES = {
   '(tabs)/profile': page('the profile'),
   'event/[eventNo]': page('the event'),
   'market/[id]': page('the market'),
-  'order/[orderId]': page('the order'),
+  'order/[orderId]': OrderDetailRoute,
 };
 
 const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
@@ -113,18 +116,21 @@ test('a message tapped while signed out waits for the sign-in', async () => {
   expect(app.getSearchParams()).toMatchObject({ marketNo: '7', marketWhenInactive: '1' });
 });
 
-test('a link to a tab waits for the sign-in, but nobody is led back to where they signed out', async () => {
-  const app = await open('/portfolio', { signedIn: false });
-  expect(app.getPathname()).toBe('/phone');
-  await signIn();
-  expect(app.getPathname()).toBe('/portfolio');
+test.each(['/portfolio', '/order/o-1?marketNo=7'])(
+  'a link to %s waits for the sign-in, but nobody is led back to where they signed out',
+  async (link) => {
+    const app = await open(link, { signedIn: false });
+    expect(app.getPathname()).toBe('/phone');
+    await signIn();
+    expect(app.getPathnameWithParams()).toBe(link);
 
-  await act(async () => void store.dispatch(setSession(null)));
-  await pass(100);
-  expect(app.getPathname()).toBe('/phone');
-  await signIn();
-  expect(app.getPathname()).toBe('/');
-});
+    await act(async () => void store.dispatch(setSession(null)));
+    await pass(100);
+    expect(app.getPathname()).toBe('/phone');
+    await signIn();
+    expect(app.getPathname()).toBe('/');
+  },
+);
 
 test('whoever has to set a PIN first comes to the link afterwards', async () => {
   pinStatus = { body: { pinSet: false } };

@@ -35,9 +35,10 @@ export function useWaitingLink(): () => void {
   }, [isSettingPin, comeBackHere]);
 
   const onArrival = useStableCallback(() => {
-    if (!isAuthenticated && (root === '(tabs)' || here === NOTIFICATIONS_HREF)) comeBackHere();
+    const isPersonal = root === '(tabs)' || root === 'order' || here === NOTIFICATIONS_HREF;
+    if (!isAuthenticated && isPersonal) comeBackHere();
   });
-  // A link to a tab or to the inbox, which send a visitor to the sign-in. At a sign-out nobody arrives: the address stays.
+  // A link to a tab, to an order or to the inbox, which send a visitor to the sign-in. At a sign-out nobody arrives: the address stays.
   useEffect(() => onArrival(), [here, onArrival]);
 
   return openLink;

@@ -118,7 +118,7 @@ function SlidingPanel({
               <Text variant="h3" role="heading" flexShrink={1}>
                 {title}
               </Text>
-              <Pressable role="button" aria-label={t('common.close')} hitSlop={CLOSE_SLOP} onPress={close}>
+              <Pressable role="button" aria-label={t('common.close')} style={styles.close} onPress={close}>
                 <Icon name="close" size={rs(18)} color="textSecondary" />
               </Pressable>
             </Box>
@@ -139,10 +139,9 @@ function SlidingPanel({
 
 const Divider = () => <Box height={1} flexShrink={0} backgroundColor="surfaceDivider" />;
 
-const CLOSE_SLOP = 8;
-
 const styles = StyleSheet.create({
   backdrop: { backgroundColor: 'rgba(0,0,0,0.5)' },
+  close: { padding: 8, margin: -8 }, // a browser knows no `hitSlop`
   column: { alignSelf: 'center', justifyContent: 'center', overflow: 'hidden', pointerEvents: 'box-none' },
   panel: {
     alignSelf: 'flex-end',

@@ -6,6 +6,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { useMarketDetail } from '@/api/marketDetailData';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { isMarketTradingInactive } from '@/market/marketStatus';
+import { NO_FIGURE } from '@/market/money';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { OrderRow } from '@/market/types';
 import { marketDetailHref, marketOrGameHref, TRANSACTIONS_HREF } from '@/navigation/links';
@@ -54,12 +55,13 @@ export function OrderDetailScreen({ orderId, marketNo, marketWhenInactive = fals
 
   const openMarket = () => returnOrPush(marketHref, isMarketRoute(marketNo), REPLACE);
   const outcomes = ctx?.data?.outcomes;
+  const side = row && orderSide(row, outcomes);
   const names = {
     outcomes,
-    yesLabel: outcomeLabelOrGeneric(market?.yesOutcomeLabel, t('common.yes')),
+    // Also the last resort for an outcome that nobody names, which must not read as a yes.
+    yesLabel: side ? outcomeLabelOrGeneric(market?.yesOutcomeLabel, t('common.yes')) : NO_FIGURE,
     noLabel: outcomeLabelOrGeneric(market?.noOutcomeLabel, t('common.no')),
   };
-  const side = row && orderSide(row, outcomes);
   return (
     <StackSubScreen
       title={t('trading.orderDetailTitle')}

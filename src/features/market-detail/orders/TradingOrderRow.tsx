@@ -131,7 +131,7 @@ function Heading({ line, onOpen, onShowMatches, onCancel, onSell, isCancelling }
       <Pressable
         role="button"
         aria-label={t('trading.viewOrder')}
-        hitSlop={CHEVRON_SLOP}
+        style={styles.reach}
         onPress={() => onOpen(line)}
       >
         <Icon name="chevRight" size={rs(18)} color="textSecondary" />
@@ -193,10 +193,9 @@ const Figure = ({ caption, color = 'textPrimary', children }: FigureProps) => (
   </Text>
 );
 
-const CHEVRON_SLOP = 12;
-
 const styles = StyleSheet.create({
   about: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, pointerEvents: 'box-none' },
   letThrough: { pointerEvents: 'box-none' },
+  reach: { padding: 8, margin: -8 }, // a browser knows no `hitSlop`
   untouched: { pointerEvents: 'none' },
 });

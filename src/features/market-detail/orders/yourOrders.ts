@@ -108,6 +108,7 @@ export function describeOrder(row: ListedOrder, maps: OrderDisplayMaps, setting:
 
   const investedInBuy = () => {
     const paid = exactOrderInvested(row);
+    if (matched > 0 && paid === 0 && !acquisition) return null; // the price of a fill comes after its shares
     return acquisition?.invested ?? (matched > 0 ? (paid * unsold) / matched : paid);
   };
   const invested = () => {
