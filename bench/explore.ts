@@ -6,6 +6,8 @@ import { execFileSync } from 'node:child_process';
 import path from 'node:path';
 import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { framesShown, report } from './tools/frames';
+import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
 const CARDS = 300;
@@ -66,22 +68,14 @@ function startMarks({ world, live }: Servers) {
 
 /** Opens the home page for a signed-in user, with all events in its first answer. */
 async function openHome(page: Page, servers: Servers) {
-  const { account, tokens } = servers.signIn('+919000000001');
-  servers.sessions.setPin(account, '1234');
-  const expiresAtMs = Date.now() + 3_600_000;
-  const stored = {
-    velun_auth_tokens_v1: { ...tokens, expiresAtMs },
-    velun_pin_device_v1: { deviceKey: 'device', accountLabel: 'x', expiresAtMs },
-  };
+  await signIn(page, servers);
   const source = `
-    for (const [key, value] of Object.entries(${JSON.stringify(stored)})) localStorage.setItem(key, JSON.stringify(value));
     const ask = fetch;
     fetch = (request, options) => {
       const url = String(request.url ?? request);
       if (!url.includes('/v1/events?')) return ask(request, options);
       return ask(url.replace(/limit=\\d+/, 'limit=${CARDS}'), request.url ? { headers: request.headers } : options);
     };`;
-  await page.send('Page.enable');
   await page.send('Page.addScriptToEvaluateOnNewDocument', { source });
   await page.send('Page.navigate', { url: 'http://localhost:8787/' });
   while (!(await page.run(() => document.body.innerText.includes('Team 0 against')))) await pause(200);
@@ -129,39 +123,6 @@ function watchScroll(measuredMs: number) {
     };
     requestAnimationFrame(onFrame);
   });
-}
-
-/** Times of the frames that reached the screen: the browser goes on scrolling while the page's code is busy. */
-async function framesShown(page: Page, during: () => Promise<unknown>) {
-  page.takeEvents();
-  const traceConfig = {
-    includedCategories: ['disabled-by-default-devtools.timeline.frame'],
-    excludedCategories: ['*'],
-  };
-  await page.send('Tracing.start', { traceConfig, transferMode: 'ReportEvents' });
-  await during();
-  await page.send('Tracing.end');
-  const told: ReturnType<Page['takeEvents']> = [];
-  while (!told.some(({ method }) => method === 'Tracing.tracingComplete')) {
-    await pause(200);
-    told.push(...page.takeEvents());
-  }
-  const trace = told.flatMap(({ params }) => (params.value ?? []) as { name: string; ts: number }[]);
-  const shownMs = trace.filter(({ name }) => name === 'DrawFrame').map(({ ts }) => ts / 1000);
-  return shownMs
-    .toSorted((a, b) => a - b)
-    .map((ms, at, all) => ms - (all[at - 1] ?? ms))
-    .slice(1);
-}
-
-function report(title: string, frames: number[]) {
-  const sorted = frames.toSorted((a, b) => a - b);
-  const seconds = frames.reduce((sum, ms) => sum + ms, 0) / 1000;
-  const at = (share: number) => (sorted[Math.floor((sorted.length - 1) * share)] ?? 0).toFixed(1);
-  console.log(
-    `  ${title.padEnd(34)}${(frames.length / seconds).toFixed(1).padStart(5)} frames/s;` +
-      ` 99 % within ${at(0.99)} ms, slowest ${at(1)} ms`,
-  );
 }
 
 async function main() {

@@ -9,17 +9,14 @@ import { execFileSync, execSync } from 'node:child_process';
 import path from 'node:path';
 import { chromium, type Locator, type Page } from '@playwright/test';
 import { signedIn } from '../e2e/signedIn';
-import { priceOf } from '../sandbox/book';
 import { startServers } from '../sandbox/servers';
+import { moveBook } from './tools/moveBook';
 
 const SLOWDOWN = 4;
 const ROUNDS = 7;
-const BOOK_MS = 100;
 const LIMIT_MS = 100;
 const root = path.join(__dirname, '..');
 const dist = path.join(root, '.bench', 'trade');
-
-type Servers = Awaited<ReturnType<typeof startServers>>;
 
 interface Control {
   name: string;
@@ -146,29 +143,6 @@ async function readAnswer(page: Page, name: string) {
     setTimeout(() => reject(new Error(`Nothing answered "${name}".`)), 10_000).unref();
   });
   return Promise.race([answered, tooLate]);
-}
-
-/** Two traders take one share after the other from both sides, so that book, mark and price move each time. */
-function moveBook({ world }: Servers, marketNo: string) {
-  const market = world.market(marketNo);
-  const account = world.accounts.open({ crowd: true });
-  world.accounts.credit(account, 1e12, { category: 'deposit', txType: 'DEPOSIT', label: 'Crowd' });
-  const [startMs, trades] = [Date.now(), market.tradeCount];
-  let times = 0;
-  const timer = setInterval(() => {
-    times += 1;
-    const side = times % 2 === 0 ? 'yes' : 'no';
-    const best = side === 'yes' ? market.asks[0] : market.bids[0];
-    if (best) {
-      const price = priceOf(side, best.yesPrice);
-      world.exchange.place({ account, market, side, intent: 'buy', price, shares: 1 });
-    }
-  }, BOOK_MS);
-  return () => {
-    clearInterval(timer);
-    const perSecond = (market.tradeCount - trades) / ((Date.now() - startMs) / 1000);
-    if (perSecond < 5) throw new Error(`The book changed only ${perSecond.toFixed(1)} times a second.`);
-  };
 }
 
 type Times = Map<string, number[]>;

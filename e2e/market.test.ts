@@ -1,15 +1,110 @@
+import type { Page } from '@playwright/test';
+import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
+const TITLE = 'Will Brazil win?';
+const card = (page: Page) => page.getByRole('button', { name: TITLE }).first();
+const marketOf = ({ world }: Servers) => [...world.openMarkets()].find(({ title }) => title === TITLE)!;
+
+/** Home lies below the market's page, with buttons of the same names. */
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
+const rupees = (paise: number) => `₹${(paise / 100).toFixed(2)}`;
+const text = (page: Page, content: string | RegExp) =>
+  page.getByText(content, { exact: true }).filter({ visible: true });
+
 test('a card leads to its market, whole while the servers are still to answer', async ({ page, servers }) => {
-  const title = 'Will Brazil win?';
   await signedIn(page, servers, '+919000000701');
   await openApp(page);
-  const card = page.getByRole('button', { name: title }).first();
-  await card.waitFor();
+  await card(page).waitFor();
   servers.switches.spoiled = [{ path: '/v1/markets', delayMs: 60_000 }];
-  await card.click();
-  const { marketNo } = [...servers.world.openMarkets()].find((market) => market.title === title)!;
-  await page.waitForURL(`**/market/${marketNo}`);
-  await expect(page.getByText(title).filter({ visible: true }).first()).toBeVisible({ timeout: 1000 });
+  await card(page).click();
+  await page.waitForURL(`**/market/${marketOf(servers).marketNo}`);
+  await expect(text(page, TITLE).first()).toBeVisible({ timeout: 1000 });
+});
+
+test('an order placed from a card stands on its market, and can be cancelled there', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000702');
+  const before = account.available.deposited;
+  await openApp(page);
+  await card(page).dblclick();
+  await button(page, /^Yes ₹/).click();
+  await field(page, 'Limit price').fill('1');
+  await button(page, 'Trade').dblclick();
+
+  await text(page, 'Unmatched · 0 / 10').waitFor();
+  await text(page, 'All · 1').waitFor();
+  expect(account.available.deposited).toBe(before - 1000);
+  await button(page, 'Cancel').click();
+  await button(page, 'Cancel order').click();
+  await text(page, 'Unmatched · 0').waitFor();
+  await text(page, 'Cancelled · 1').waitFor();
+  await expect(button(page, 'Cancel')).toHaveCount(0);
+  expect(account.orders.map(({ orderId }) => servers.order(orderId))).toMatchObject([{ status: 4 }]);
+  expect(account.available.deposited).toBe(before);
+
+  // One tap too many opened no second page.
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+});
+
+test('a part of an order is sold, and order, footer and servers agree on what is left', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000703');
+  const market = marketOf(servers);
+  const price = market.asks[0]!.yesPrice;
+  const buy = (shares: number) =>
+    servers.world.exchange.place({ account, market, side: 'yes', intent: 'buy', price, shares });
+  buy(20);
+  buy(30);
+  await openApp(page, `/market/${market.marketNo}`);
+  await button(page, 'Sell').last().click(); // of the older order
+  await choose(page, 'Market');
+  await expect(field(page, 'Shares')).toHaveValue('20');
+  await field(page, 'Shares').fill('5');
+  await button(page, 'Sell Yes').dblclick();
+
+  await text(page, 'Sold · 5 / 5').waitFor();
+  await text(page, 'Matched · 15 / 15').waitFor();
+  const { lots } = account.holdings.get(market.marketNo)!;
+  expect(lots.map(({ free }) => free)).toEqual([15, 30]);
+  await text(page, rupees(lots[0]!.cost)).waitFor();
+  const totals = button(page, /^Total Invested/);
+  await expect(totals).toContainText(rupees(lots[0]!.cost + lots[1]!.cost));
+  await expect(totals).toContainText(rupees(45 * market.lastYes));
+});
+
+test('a market settles under the eyes of someone about to buy more', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000704');
+  const market = marketOf(servers);
+  const { exchange } = servers.world;
+  const price = market.asks[0]!.yesPrice;
+  const { amount } = exchange.place({ account, market, side: 'yes', intent: 'buy', price, shares: 10 });
+  await openApp(page, `/market/${market.marketNo}`);
+  await button(page, /^Yes ₹/).click();
+  await expect(button(page, 'Trade')).toBeEnabled();
+
+  // The list of what is closed trails the settlement, and nobody tells when it has caught up.
+  servers.switches.flags.set('userEvents', false);
+  const closed = /portfolio\/positions\?.*closed/;
+  await page.route(closed, (route) => route.fulfill({ json: { ok: true, positions: [] } }));
+  exchange.settle(market, 'no');
+  await text(page, 'This market is not open for trading.').waitFor();
+  await expect(button(page, 'Trade')).toBeDisabled();
+  await page.keyboard.press('Escape');
+  await text(page, 'SETTLED').waitFor();
+  await expect(button(page, /^(Yes|No) ₹/)).toHaveCount(0);
+  const result = text(page, 'You earned').locator('xpath=../..');
+  await expect(result).toContainText('—'); // and not ₹0.00: who has bought shares has won or lost
+  await page.unroute(closed);
+  await page.clock.fastForward(3000);
+  await expect(result).toContainText(`−${rupees(amount)}`);
 });

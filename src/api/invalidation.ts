@@ -102,6 +102,8 @@ export const invalidateMarketTrades = (marketNo: string) =>
   invalidate(...ofMarket(marketNo, TAG.MarketTrades));
 export const invalidateMarketBook = (marketNo: string) =>
   invalidate(...ofMarket(marketNo, TAG.RetailBook, TAG.MarketTrades));
+export const invalidateMarketHistory = (marketNo: string) =>
+  invalidate(...ofMarket(marketNo, TAG.MarketPriceHistory));
 export const invalidateNotificationInbox = () => lists(TAG.Notifications);
 export const invalidateCasinoMyRounds = () => invalidate({ type: TAG.CasinoMyRounds });
 

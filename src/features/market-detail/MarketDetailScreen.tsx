@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, View } from 'react-native';
+import { Platform, ScrollView, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -111,6 +111,11 @@ function Page({ marketNo }: { marketNo: string }) {
       showsVerticalScrollIndicator={false}
       onScroll={onScroll}
       scrollEventThrottle={16}
+      // What the keyboard reaches must not lie below the header or the footer.
+      style={
+        Platform.OS === 'web' &&
+        ({ scrollPaddingTop: contentPaddingTop, scrollPaddingBottom: scrollBottom } as ViewStyle)
+      }
       contentContainerStyle={{ paddingTop: contentPaddingTop, paddingBottom: scrollBottom }}
       refreshControl={
         useLiveData ? (

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 
 import {
   invalidateMarketBook,
+  invalidateMarketHistory,
   invalidateMarketTrades,
   invalidatePlaceOrderContext,
 } from '@/api/invalidation';
@@ -35,6 +36,7 @@ export function useMarketNews({ marketNo, isActive, status, liveTrades, lacksOff
     if (before?.marketNo !== marketNo || before.status === status) return;
     invalidatePlaceOrderContext(marketNo); // it decides about orders
     if (!isTradingInactiveMarketStatus(status)) invalidateMarketBook(marketNo);
+    else invalidateMarketHistory(marketNo); // the chart ends with the last trade, which may be a moment old
   }, [marketNo, status]);
 
   useEffect(() => {

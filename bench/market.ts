@@ -1,0 +1,154 @@
+/**
+ * A market's page in a browser slowed down four times, about a cheap phone: which of its parts a change draws anew, and
+ * what a thumb that keeps scrolling sees while the book changes ten times a second.
+ */
+import { execFileSync } from 'node:child_process';
+import { readdirSync } from 'node:fs';
+import path from 'node:path';
+import { REGULAR_PHONE } from '../sandbox/regular';
+import { type Servers, startServers } from '../sandbox/servers';
+import { openBrowser, type Page, pause } from './tools/browser';
+import { framesShown, report } from './tools/frames';
+import { moveBook } from './tools/moveBook';
+import { signIn } from './tools/signIn';
+
+const SLOWDOWN = 4;
+const BOOK_MS = 100;
+const WATCHED_MS = 4000;
+const SCROLLS = 6;
+const SCROLL_PX = 1000;
+const root = path.join(__dirname, '..');
+const dist = path.join(root, '.bench', 'market');
+
+/** The page's own components, each in a file of its name. */
+const PARTS = readdirSync(path.join(root, 'src/features/market-detail'), {
+  recursive: true,
+  encoding: 'utf8',
+})
+  .filter((file) => /^[A-Z]\w+\.tsx$/.test(path.basename(file)))
+  .map((file) => path.basename(file, '.tsx'));
+
+interface Fiber {
+  type: unknown;
+  flags: number;
+  alternate: Fiber | null;
+  child: Fiber | null;
+  sibling: Fiber | null;
+}
+
+/** Counts in `drawn` how often each component runs, by the door that React keeps open for its developer tools. */
+function countDraws() {
+  const PERFORMED_WORK = 1;
+  const drawn: Record<string, number> = {};
+  const nameOf = (type: unknown): string | undefined => {
+    if (typeof type === 'function') return type.name;
+    const { type: inner, render } = (type ?? {}) as { type?: unknown; render?: unknown };
+    return inner || render ? nameOf(inner ?? render) : undefined;
+  };
+  const visit = (fiber: Fiber) => {
+    const hasRun = (fiber.flags & PERFORMED_WORK) !== 0;
+    const name = hasRun ? nameOf(fiber.type) : undefined;
+    if (name) drawn[name] = (drawn[name] ?? 0) + 1;
+    if (fiber.alternate?.child === fiber.child) return; // nothing below has changed
+    for (let child = fiber.child; child; child = child.sibling) visit(child);
+  };
+  const hook = {
+    supportsFiber: true,
+    inject: () => 1,
+    onCommitFiberRoot: (_id: number, { current }: { current: Fiber }) => visit(current),
+    onCommitFiberUnmount() {},
+  };
+  Object.assign(globalThis, { drawn, __REACT_DEVTOOLS_GLOBAL_HOOK__: hook });
+}
+
+/** An order comes and goes behind the best price: the book changes, and no price does. */
+function changeDepth({ world }: Servers, marketNo: string) {
+  const market = world.market(marketNo);
+  const account = world.accounts.open({ crowd: true });
+  world.accounts.credit(account, 1e9, { category: 'deposit', txType: 'DEPOSIT', label: 'Crowd' });
+  const { exchange } = world;
+  let order: ReturnType<typeof exchange.place> | null = null;
+  const timer = setInterval(() => {
+    const behind = market.bids[1];
+    if (order) {
+      exchange.cancel(order);
+      order = null;
+    } else if (behind) {
+      const { yesPrice: price } = behind;
+      order = exchange.place({ account, market, side: 'yes', intent: 'buy', price, shares: 7 });
+    }
+  }, BOOK_MS);
+  return () => clearInterval(timer);
+}
+
+async function reportDraws(page: Page, title: string) {
+  const readDraws = () => ({ ...(globalThis as unknown as { drawn: Record<string, number> }).drawn });
+  const before = await page.run(readDraws);
+  await pause(WATCHED_MS);
+  const after = await page.run(readDraws);
+  const times = (name: string) => ((after[name] ?? 0) - (before[name] ?? 0)) / (WATCHED_MS / 1000);
+  const shown = PARTS.filter((name) => name in after);
+  const drawn = shown.filter((name) => times(name) > 0).sort((a, b) => times(b) - times(a));
+  console.log(`  ${title}: ${drawn.length} of ${shown.length} parts are drawn anew, times a second:`);
+  console.log(`    ${drawn.map((name) => `${name} ${times(name).toFixed(1)}`).join(', ')}`);
+}
+
+/** Down and up again, as often as asked for: the page is short. */
+async function scroll(page: Page) {
+  for (let at = 0; at < SCROLLS; at += 1) {
+    await page.send('Input.synthesizeScrollGesture', {
+      x: 200,
+      y: 400,
+      yDistance: at % 2 === 0 ? -SCROLL_PX : SCROLL_PX,
+      speed: SCROLL_PX,
+      gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
+      preventFling: true,
+    });
+  }
+}
+
+function countScrolled() {
+  const seen = { px: 0 };
+  let last = 0;
+  const onScroll = ({ target }: Event) => {
+    const { scrollTop } = target as Element;
+    seen.px += Math.abs(scrollTop - last);
+    last = scrollTop;
+  };
+  addEventListener('scroll', onScroll, { capture: true });
+  Object.assign(globalThis, { seen });
+}
+
+async function main() {
+  // Names of components must outlive the build.
+  const build = ['expo', 'export', '--platform', 'web', '--no-minify', '--output-dir', dist];
+  execFileSync('npx', build, { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] });
+  const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
+  const { marketNo } = servers.world.examples.manyOrders!;
+  const page = await openBrowser(servers.port);
+  try {
+    await signIn(page, servers, REGULAR_PHONE);
+    const source = `globalThis.__name = (named) => named; (${countDraws.toString()})()`;
+    await page.send('Page.addScriptToEvaluateOnNewDocument', { source });
+    await page.send('Page.navigate', { url: `http://localhost:8787/market/${marketNo}` });
+    while (!(await page.run(() => document.body.innerText.includes('Qty at')))) await pause(200);
+    await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    await pause(3000);
+
+    const stopDepth = changeDepth(servers, marketNo);
+    await reportDraws(page, 'the book changes ten times a second');
+    stopDepth();
+    const stopTrades = moveBook(servers, marketNo);
+    await reportDraws(page, 'book and price change ten times a second');
+    await page.run(countScrolled);
+    const shown = await framesShown(page, () => scroll(page));
+    stopTrades();
+    const scrolled = await page.run(() => (globalThis as unknown as { seen: { px: number } }).seen.px);
+    report(`scrolling ${Math.round(scrolled)} px, shown`, shown);
+  } finally {
+    await page.close();
+    await servers.stop();
+  }
+}
+
+void main();
