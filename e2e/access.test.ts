@@ -22,6 +22,7 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/', press: ['Yes', 'Expiry', 'Set expiration', 'Custom'], opens: 'Pick expiration' },
   { at: '/cricket' },
   { at: '/portfolio' },
+  { at: '/portfolio?tab=closed', press: ['Share'], opens: 'Shill your bag' },
   { at: '/topic/cricket' },
   { at: '/profile/notifications' },
   { at: '/no/such/screen' },

@@ -1,8 +1,12 @@
+import type { TFunction } from 'i18next';
 import { memo } from 'react';
+import { useTranslation } from 'react-i18next';
 
+import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import { buildShareTicket, isShareableReturn, type ShareTicket } from '@/ui/shareTicket/shareTicket';
 
 import type { ClosedHolding } from './closedHoldings';
+import { sideLabel } from './holdingBadge';
 import { PortfolioHoldingRow } from './PortfolioHoldingRow';
 
 interface Props {
@@ -15,19 +19,27 @@ interface Props {
   noOutcomeLabel?: string;
 }
 
-const ticketOf = ({ card, marketNo, metrics, representative, winnerLabel, imageUrl }: ClosedHolding) =>
-  buildShareTicket({
+const winnerName = ({ winnerSide, winnerLabel }: ClosedHolding, t: TFunction) =>
+  winnerSide && outcomeLabelOrGeneric(winnerLabel, t(`common.${winnerSide}`));
+
+function ticketOf(item: ClosedHolding, t: TFunction): ShareTicket {
+  const { card, marketNo, metrics, representative, winnerSide, imageUrl } = item;
+  // Shares sold in time bring a profit also where the other side has won.
+  const hadWinner = card.side === 'mixed' || card.side === winnerSide;
+  return buildShareTicket({
     position: card,
     marketNo,
     invested: metrics.invested,
     returns: card.pnl,
     boughtAt: representative.lastTradeAt ?? null,
-    sideLabel: winnerLabel ?? card.outcomeLabel ?? card.side,
+    sideLabel: (hadWinner && winnerName(item, t)) || sideLabel({ position: card }, t),
     imageUrl,
   });
+}
 
 /** What became of the user's shares in one closed market. */
 export const ClosedPortfolioRow = memo(function ClosedPortfolioRow({ item, onOpen, onShare, ...row }: Props) {
+  const { t } = useTranslation();
   const { card, marketNo, metrics, representative } = item;
   const isShareable = marketNo !== '' && isShareableReturn(card.pnl);
   return (
@@ -41,11 +53,11 @@ export const ClosedPortfolioRow = memo(function ClosedPortfolioRow({ item, onOpe
       matchupTeams={item.matchupTeams}
       matchFormat={item.matchFormat}
       closedStory={item.closedStory}
-      winnerLabel={item.winnerLabel}
+      winnerLabel={winnerName(item, t)}
       intentBadge={item.intentBadge}
       sellProfitReturns={card.grossRealizedPnl}
       onPress={onOpen && marketNo ? () => onOpen(marketNo) : undefined}
-      onShare={onShare && isShareable ? () => onShare(ticketOf(item)) : undefined}
+      onShare={onShare && isShareable ? () => onShare(ticketOf(item, t)) : undefined}
     />
   );
 });

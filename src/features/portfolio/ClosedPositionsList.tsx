@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { closedPositionMergeKey } from '@/api/portfolio';
 import { marketDetailHref } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -17,9 +18,7 @@ import { PortfolioSectionEmpty } from './PortfolioSectionEmpty';
 import { PortfolioSummaryCard } from './PortfolioSummaryCard';
 import { usePortfolioPositions } from './usePortfolioPositions';
 
-/** A market can be closed more than once, and then has a row for each time. */
-const keyOf = ({ card, representative: { closeReason, lastTradeAt, totalInvested } }: ClosedHolding) =>
-  [card.id, closeReason, lastTradeAt, totalInvested].join();
+const keyOf = ({ representative }: ClosedHolding) => closedPositionMergeKey(representative, 0);
 
 /** What became of all that the user no longer holds. */
 export function ClosedPositionsList({ list }: { list: TabListProps }) {
@@ -58,7 +57,7 @@ export function ClosedPositionsList({ list }: { list: TabListProps }) {
         renderRow={renderRow}
         empty={
           <ScreenState
-            loading={loading}
+            loading={loading || (closed.fetching && Boolean(error))}
             loadingComponent={<Waiting />}
             error={error}
             onRetry={closed.refetch}

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView } from 'react-native';
 
 import type { TextKey } from '@/i18n/types';
+import { pressOnSpace } from '@/ui/buttons/pressOnSpace';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { PortfolioOrderFilter } from './usePortfolioOrderPages';
@@ -22,16 +23,18 @@ interface Props {
 export function PortfolioFilterPills({ filter, setFilter }: Props) {
   const { t } = useTranslation();
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={ROW}>
+    <ScrollView horizontal role="tablist" showsHorizontalScrollIndicator={false} contentContainerStyle={ROW}>
       {FILTERS.map((id) => {
         const selected = id === filter;
+        const choose = () => setFilter(id);
         return (
           <Pressable
             key={id}
-            role="button"
+            role="tab"
             aria-selected={selected}
             hitSlop={PILL_SLOP}
-            onPress={() => setFilter(id)}
+            onPress={choose}
+            {...pressOnSpace(choose)}
           >
             <Box
               paddingHorizontal="space4"

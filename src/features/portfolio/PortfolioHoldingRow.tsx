@@ -244,9 +244,11 @@ function ShareRowButton({ onPress }: { onPress: () => void }) {
     <Pressable
       role="button"
       aria-label={t('portfolio.shareCta')}
-      hitSlop={SHARE_SLOP}
       onPress={onPress}
-      style={({ pressed }) => [styles.share, { top: rs(36), right: rs(12), opacity: pressed ? 0.7 : 1 }]}
+      style={({ pressed }) => [
+        styles.share,
+        { top: rs(36) - FINGER_ROOM, right: rs(12) - FINGER_ROOM, opacity: pressed ? 0.7 : 1 },
+      ]}
     >
       <Box
         width={rs(24)}
@@ -264,10 +266,11 @@ function ShareRowButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-const SHARE_SLOP = 10;
+/** Around the share button, also in browsers, which know no slop. */
+const FINGER_ROOM = 10;
 
 const styles = StyleSheet.create({
   untouched: { pointerEvents: 'none' },
   letsThrough: { pointerEvents: 'box-none' },
-  share: { position: 'absolute' },
+  share: { position: 'absolute', padding: FINGER_ROOM },
 });

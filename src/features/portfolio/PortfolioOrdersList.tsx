@@ -49,7 +49,7 @@ export function PortfolioOrdersList({ filter, list, header, onRetry }: Props) {
         keyOf={keyOf}
         renderRow={renderRow}
         empty={
-          <ScreenState loading={loading || more.fetching} error={error} onRetry={onRetry}>
+          <ScreenState loading={loading || (more.fetching && Boolean(error))} error={error} onRetry={onRetry}>
             <PortfolioSectionEmpty title={t(EMPTY[filter])} />
           </ScreenState>
         }

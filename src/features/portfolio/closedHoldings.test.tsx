@@ -63,6 +63,12 @@ test('the buttons on a row do not open its market, and only a gain can be shared
   expect(screen.queryByRole('button', { name: 'Share' })).toBeNull();
 });
 
+test('a ticket names what was bought, also where the other side has won since the sale', () => {
+  draw({ ...sold, side: 'no' });
+  fireEvent.press(screen.getByRole('button', { name: 'Share' }));
+  expect(onShare).toHaveBeenLastCalledWith(expect.objectContaining({ side: 'no', sideLabel: 'No' }));
+});
+
 test('one side of a closed market counts with what it has really brought', () => {
   const { card, metrics } = closedLegHolding(aPosition({ realizedPnl: '-12.40' }), undefined);
   expect(metrics).toEqual({ invested: 62, marketValue: 62 });

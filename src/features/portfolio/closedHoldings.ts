@@ -14,6 +14,7 @@ import type {
   MatchupCrests,
   PortfolioPosition,
   PositionCard,
+  TradeSide,
 } from '@/market/types';
 import { computePositionMarketValue } from '@/market/valuation';
 import { EMPTY_VALUATION_CONTEXT } from '@/orders/cachedReaders';
@@ -33,6 +34,7 @@ export interface ClosedHolding {
   matchupTeams: MatchupCrests | null;
   matchFormat?: string | null;
   closedStory: ClosedStory;
+  winnerSide: TradeSide | null;
   winnerLabel: string | null;
   /** The user has sold out of the market. */
   intentBadge?: 'sell';
@@ -62,6 +64,7 @@ export function closedStoryForHolding(position: PortfolioPosition, detail: Detai
       remainingShares: remainingInventory([position]),
       returns: readAmount(position.totalReturns ?? position.realizedPnl),
     }),
+    winnerSide: winner?.side ?? null,
     winnerLabel: winner?.label ?? null,
   };
 }
@@ -71,7 +74,7 @@ const metricsOf = (invested: number) => ({ invested, marketValue: Math.round(inv
 export function closedMarketHolding(position: PortfolioPosition, detail: Detail = null): ClosedHolding {
   const { marketNo = '', imageUrl, eventMetadata, closeReason } = position;
   const market = detail && mapMarketDetailPayload(detail);
-  const { closedStory, winnerLabel } = closedStoryForHolding(position, detail);
+  const { closedStory, ...winner } = closedStoryForHolding(position, detail);
   return {
     marketNo,
     representative: position,
@@ -81,7 +84,7 @@ export function closedMarketHolding(position: PortfolioPosition, detail: Detail 
     matchupTeams: matchupTeamsFromEventMetadata(eventMetadata) ?? (market && getMatchupTeams(market)) ?? null,
     matchFormat: matchFormatFromMetadata(eventMetadata) ?? matchFormatLabel(market?.formatString),
     closedStory: closeReason === 'partial_realization' ? closeReason : closedStory,
-    winnerLabel,
+    ...winner,
     intentBadge: closeReason === 'user_sell' ? 'sell' : undefined,
   };
 }

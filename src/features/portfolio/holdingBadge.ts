@@ -24,7 +24,7 @@ export const isVoided = (marketStatus: string | null | undefined) =>
   VOIDED.includes(marketStatus?.toLowerCase() ?? '');
 
 /** What the user holds or held, by the name of the outcome. */
-function sideLabel({ position, yesOutcomeLabel, noOutcomeLabel }: BadgeInput, t: TFunction): string {
+export function sideLabel({ position, yesOutcomeLabel, noOutcomeLabel }: BadgeInput, t: TFunction): string {
   const own = position.outcomeLabel?.trim();
   if (own && !isGenericYesNoLabel(own)) return own;
   if (position.side === 'mixed') return t('common.mixed');

@@ -60,7 +60,7 @@ export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
 
   return {
     orders,
-    loading: orders.length === 0 && (list.loading || looksFurther),
+    loading: orders.length === 0 && (list.loading || looksFurther || (fetching && hasMore)),
     fetching,
     total,
     hasMore,

@@ -55,6 +55,7 @@ function OpenSheet({ ticket: given, onClose }: { ticket: ShareTicket; onClose: (
       statusBarTranslucent
       animationType={still ? 'none' : 'fade'}
       onRequestClose={onClose}
+      aria-label={t('portfolio.shareTitle')}
     >
       <Box
         flex={1}
