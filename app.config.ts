@@ -1,6 +1,7 @@
 import 'tsx/cjs'; // lets this file read the app's own TypeScript
 import type { ExpoConfig } from 'expo/config';
 
+import { withReleaseSigning } from './scripts/releaseSigning';
 import { checkReleaseSettings } from './src/core/releaseSettings';
 import { getUserAppOrigin } from './src/core/settings';
 
@@ -31,6 +32,7 @@ const config: ExpoConfig = {
     package: 'com.velun.app',
     adaptiveIcon: { foregroundImage: './assets/app/icon-foreground.png', backgroundColor: '#1F4FD1' },
     permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'], // for updates of its own
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'], // the template asks for it; only development needs it
     intentFilters: webLinks(),
     // The push service's own settings file; without it the app runs and gets no push messages.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
@@ -52,6 +54,7 @@ const config: ExpoConfig = {
       {
         root: stage ? `./e2e/stage/${stage}` : './src/routes',
         asyncRoutes: { web: true, default: 'development' },
+        sitemap: false, // a page that lists every address
       },
     ],
     [
@@ -72,4 +75,4 @@ const config: ExpoConfig = {
   experiments: { typedRoutes: true, reactCompiler: true },
 };
 
-export default config;
+export default withReleaseSigning(config);

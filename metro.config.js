@@ -6,6 +6,6 @@ const config = getDefaultConfig(__dirname);
 // The bundler's cache would keep the servers' addresses and the app's name of an earlier build.
 const { plugins: _plugins, extra, ...app } = getConfig(__dirname).exp;
 const env = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-config.cacheVersion = JSON.stringify([env, app, { ...extra, router: undefined }]);
+config.cacheVersion = JSON.stringify([env, app, { ...extra, router: extra.router.sitemap }]);
 
 module.exports = config;

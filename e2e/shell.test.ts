@@ -38,6 +38,12 @@ test('an unknown address says so and leads home', async ({ page, servers }) => {
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
 });
 
+test('no page lists the addresses of the app', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  await openApp(page, '/_sitemap'); // a word like any other, that no category has
+  await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
+});
+
 test('a screen that cannot be drawn is left for home', async ({ page, servers, faults }) => {
   // The browser asks the server at its real port: the test's own requests know nothing of the other name.
   await page.route(/not-found.*\.js$/, async (route) => {

@@ -184,9 +184,10 @@ test('whoever forgot the PIN of an account without an e-mail address adds one, a
 
   // The server drops the token while the code is on its way.
   servers.sessions.expire();
-  await page.getByLabel('Enter the code').fill(servers.sessions.codeFor('dev@mail.in') ?? '');
-  await page.getByLabel('Choose a new PIN').fill('7171');
-  await page.getByLabel('Confirm your PIN').fill('7171');
+  const field = (name: string) => page.getByRole('textbox', { name }); // the dialog itself bears the same name
+  await field('Enter the code').fill(servers.sessions.codeFor('dev@mail.in') ?? '');
+  await field('Choose a new PIN').fill('7171');
+  await field('Confirm your PIN').fill('7171');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(() => servers.sessions.checkPin(account, '7171')).not.toThrow();
   forgetRefusals(faults, /status of 4(01|09)/);

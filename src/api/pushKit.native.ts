@@ -88,11 +88,10 @@ export async function getFcmToken(): Promise<string | null> {
   return token;
 }
 
+/** Needs the network. */
 export async function deleteFcmToken(): Promise<void> {
   knownToken = null;
-  await getKit()
-    ?.unregisterForNotificationsAsync()
-    .catch(() => {});
+  await getKit()?.unregisterForNotificationsAsync();
 }
 
 type Subscription = { remove: () => void } | undefined;

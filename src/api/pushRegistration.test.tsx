@@ -1,6 +1,6 @@
 import * as Notifications from 'expo-notifications';
 
-import { OFFLINE, serve, tokens } from '@/auth/fakeServer.fixture';
+import { OFFLINE, serve, tokens, type FakeAnswer } from '@/auth/fakeServer.fixture';
 import { setTokens } from '@/auth/tokenStore';
 
 import { displayForegroundNotification, onForegroundMessage, onTokenRefresh } from './pushKit';
@@ -62,6 +62,34 @@ test('a sign-out without the server still ends the messages', async () => {
   await unregisterPushForSessionSafe('a');
   expect(Notifications.unregisterForNotificationsAsync).toHaveBeenCalledTimes(1);
   expect(await getStoredFcmToken()).toBeNull();
+});
+
+test('what a sign-out without a line could not end, the next start does', async () => {
+  const forget = jest.mocked(Notifications.unregisterForNotificationsAsync);
+  serve({ [REGISTER]: {} });
+  await registerPushForSessionSafe('a');
+  serve({ [UNREGISTER]: OFFLINE });
+  forget.mockRejectedValue(new Error('SERVICE_NOT_AVAILABLE'));
+  await unregisterPushForSessionSafe('a');
+  forget.mockReset().mockResolvedValue();
+
+  await unregisterPushForSessionSafe(null);
+  await unregisterPushForSessionSafe(null);
+  expect(forget).toHaveBeenCalledTimes(1);
+});
+
+test('a slow sign-out does not take the next user’s messages', async () => {
+  serve({ [REGISTER]: {} });
+  await registerPushForSessionSafe('a');
+  let answer: (answer: FakeAnswer) => void = () => {};
+  const requests = serve({ [REGISTER]: {}, [UNREGISTER]: new Promise((resolve) => (answer = resolve)) });
+  const left = unregisterPushForSessionSafe('a');
+  const registered = registerPushForSessionSafe('b');
+  await jest.advanceTimersByTimeAsync(100);
+  answer(OFFLINE);
+  await Promise.all([left, registered]);
+  expect(requests.map(({ route }) => route)).toEqual([UNREGISTER, REGISTER]);
+  expect(await getStoredFcmToken()).toBe('t:1');
 });
 
 test('only a token that is really new counts as one', async () => {

@@ -17,7 +17,11 @@ export const clearStoredFcmToken = () => AsyncStorage.removeItem(TOKEN_KEY);
 /** Says that there is a session; the requests find their token themselves. */
 type AccessToken = string;
 
+/** A sign-out that is still under way would delete the token that the next user has just registered. */
+let leaving: Promise<void> = Promise.resolve();
+
 export async function registerPushForSession(_accessToken: AccessToken): Promise<void> {
+  await leaving;
   if (!isNativePushAvailable() || !(await requestPushPermission())) return;
   const token = await getFcmToken();
   if (token === null) return;
@@ -31,6 +35,7 @@ export async function registerPushForSessionSafe(accessToken: AccessToken): Prom
   await registerPushForSession(accessToken).catch((error) => devWarn('Push registration failed', error));
 }
 
+/** A token that could not be deleted stays noted, and the next start without a user tries again. */
 async function forgetToken(): Promise<void> {
   await deleteFcmToken();
   await clearStoredFcmToken();
@@ -47,10 +52,15 @@ export async function unregisterPushForSession(_accessToken: AccessToken): Promi
   await forgetToken();
 }
 
-export async function unregisterPushForSessionSafe(accessToken: AccessToken | null): Promise<void> {
+export function unregisterPushForSessionSafe(accessToken: AccessToken | null): Promise<void> {
+  leaving = freePhone(accessToken);
+  return leaving;
+}
+
+async function freePhone(accessToken: AccessToken | null): Promise<void> {
   try {
     if (accessToken) await unregisterPushForSession(accessToken);
-    else await forgetToken();
+    else if (await getStoredFcmToken()) await forgetToken();
   } catch {
     await forgetToken().catch(() => {});
   }

@@ -55,3 +55,14 @@ test('a release has a version and an address that leads to the server', () => {
   });
   expect(read(undefined, '/v1/apk')).toBeNull();
 });
+
+test.each([
+  ['https://get.velun.test/app.apk', true],
+  ['http://localhost:8787/app.apk', true],
+  ['http://get.velun.test/app.apk', false],
+  ['http://localhost@evil.test/app.apk', false],
+  ['intent://localhost/#Intent;end', false],
+])('a release at %s is offered: %s', (downloadUrl, isOffered) => {
+  const release = coerceActiveAppRelease({ data: { latest: { versionName: '1.2.0', downloadUrl } } });
+  expect(release?.downloadUrl).toBe(isOffered ? downloadUrl : undefined);
+});

@@ -1,6 +1,7 @@
 /** What the app is told about itself, signed in or not: its newest release, and what the editors announce in it. */
 import { readList, readOneOf, readRecord, readText, readTextOrNull, type UnknownRecord } from '@/core/read';
 import { userApi } from '@/core/requestCache';
+import { isSafeAddress } from '@/core/safeAddress';
 import { getUserApiBaseUrl } from '@/core/settings';
 
 import { qraftReadFn } from './adapters';
@@ -18,7 +19,9 @@ export function coerceActiveAppRelease(body: unknown): AppRelease | null {
   const versionName = readText(latest.versionName);
   const url = readText(latest.downloadUrl) || readText(data.latestDownloadUrl);
   if (!versionName || !url) return null;
-  const downloadUrl = url.startsWith('/') ? getUserApiBaseUrl() + url : url;
+  const isOurs = url.startsWith('/');
+  if (!isOurs && !isSafeAddress(url)) return null;
+  const downloadUrl = isOurs ? getUserApiBaseUrl() + url : url;
   return { versionName, downloadUrl, releaseNotes: readTextOrNull(latest.releaseNotes) };
 }
 

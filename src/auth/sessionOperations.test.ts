@@ -117,12 +117,13 @@ describe('a start', () => {
     expect(services.unregisterPush).toHaveBeenCalledTimes(id ? 0 : 1);
   });
 
-  test('without a session asks nobody', async () => {
+  test('without a session asks nobody, and ends the messages of the last one', async () => {
     const requests = serve({});
     const store = makeStore();
     await store.dispatch(hydrateAuth());
     expect(auth(store)).toMatchObject({ session: null, isHydrating: false });
     expect(requests).toEqual([]);
+    expect(services.unregisterPush).toHaveBeenCalledWith(null);
   });
 
   test('without network or cached profile knows the user from the token', async () => {

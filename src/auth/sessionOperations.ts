@@ -102,6 +102,7 @@ export const hydrateAuth = (): AppThunk<Promise<void>> => async (dispatch, getSt
     if (!stored) {
       setInMemoryAccessToken(null);
       dispatch(setSession(null));
+      freePhone(); // the last sign-out may have had no line for it
       return;
     }
     if (await hasLeft()) {

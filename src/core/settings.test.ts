@@ -16,7 +16,7 @@ const RELEASE = {
 };
 
 function build(settings: Record<string, string>) {
-  const names = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
+  const names = Object.keys(process.env).filter((name) => /^EXPO_PUBLIC_|^UPDATES_URL$/.test(name));
   for (const name of names) delete process.env[name];
   Object.assign(process.env, settings);
 }
@@ -77,8 +77,29 @@ test.each([
     { ...RELEASE, EXPO_PUBLIC_LIVE_EVENTS_BASE_URL: 'http://localhost.evil.test' },
     'LIVE_EVENTS_BASE_URL',
   ],
+  [
+    'a web app in the clear',
+    { ...RELEASE, EXPO_PUBLIC_USER_APP_ORIGIN: 'http://play.velun.test' },
+    'USER_APP_ORIGIN',
+  ],
+  [
+    'shared links in the clear',
+    { ...RELEASE, EXPO_PUBLIC_STAGING_APP_ORIGIN: 'http://staging.velun.test' },
+    'STAGING_APP_ORIGIN',
+  ],
+  [
+    'a price feed in the clear',
+    { ...RELEASE, EXPO_PUBLIC_BITCOIN_FEED_URL: 'ws://feed.test' },
+    'BITCOIN_FEED_URL',
+  ],
+  [
+    'a price feed that is no socket',
+    { ...RELEASE, EXPO_PUBLIC_BITCOIN_FEED_URL: 'https://feed.test' },
+    'BITCOIN_FEED_URL',
+  ],
+  ['updates in the clear', { ...RELEASE, UPDATES_URL: 'http://updates.velun.test' }, 'UPDATES_URL'],
 ])('release check: %s', (_case, settings, refused) => {
   build(settings);
-  if (refused) expect(checkReleaseSettings).toThrow(`EXPO_PUBLIC_${refused} `);
+  if (refused) expect(checkReleaseSettings).toThrow(`${refused} `);
   else expect(checkReleaseSettings).not.toThrow();
 });
