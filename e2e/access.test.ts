@@ -1,6 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { AxeResults, run } from 'axe-core';
 
+import type { Account } from '../sandbox/accounts';
+import { REGULAR_PHONE } from '../sandbox/regular';
+import type { Servers } from '../sandbox/servers';
+
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -31,8 +35,32 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/design-system', press: ['Open long sheet'], opens: 'How it works' },
 ];
 
+/** What the regular user has on the market, its orders and the portfolio. */
+function tradingPlaces({ world }: Servers, { holdings, orders }: Account): readonly Place[] {
+  const { marketNo } = world.examples.manyOrders!;
+  const { orderId } = orders.find(({ market }) => market.marketNo === marketNo)!;
+  const settled = [...holdings.values()].find((holding) => holding.market.status === 'settled')!.market;
+  const bitcoin = [...world.openMarkets()].find(({ event }) => event.eventType === 'bitcoin')!;
+  const at = `/market/${marketNo}`;
+  return [
+    { at: '/market/10001' },
+    { at: `/market/${settled.marketNo}` },
+    { at: `/market/${bitcoin.marketNo}` },
+    { at, press: ['Trades'] },
+    { at, press: ['About'] },
+    { at, press: ['Total Invested'], opens: 'Your position' },
+    { at, press: ['How it works'], opens: 'How it works' },
+    { at, press: ['Chart'], opens: 'Chart' },
+    { at, press: ['Sell breakdown'], opens: 'Sell breakdown' },
+    { at: `/order/${orderId}?marketNo=${marketNo}` },
+    { at: `/market/${settled.marketNo}`, press: ['Average price'], opens: 'Matched trades' },
+    { at: '/portfolio', press: ['Closed'] },
+    { at: '/portfolio', press: ['Closed', 'Share'], opens: 'Shill your bag' },
+  ];
+}
+
 function control(page: Page, name: string) {
-  const [button, ...others] = (['button', 'tab', 'radio', 'switch'] as const).map((role) =>
+  const [button, ...others] = (['button', 'link', 'tab', 'radio', 'switch'] as const).map((role) =>
     page.getByRole(role, { name: new RegExp(`^${name}`, 'i') }),
   );
   return others.reduce((any, one) => any.or(one), button!).first();
@@ -56,29 +84,37 @@ async function faultsOf(page: Page): Promise<string[]> {
   return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }
 
-test('nothing stands in the way of readers and keyboards, in light and in dark', async ({
-  page,
-  servers,
-}) => {
-  test.setTimeout(240_000);
-  await page.addInitScript({ path: require.resolve('axe-core/axe.min.js') });
+/** Looks at each place in light and in dark. */
+async function look(page: Page, places: readonly Place[]) {
   const found: Record<string, string[]> = {};
-  const look = async (places: readonly Place[]) => {
-    for (const place of places) {
-      await go(page, place);
-      for (const colorScheme of ['light', 'dark'] as const) {
-        await page.emulateMedia({ colorScheme });
-        const faults = await faultsOf(page);
-        if (faults.length > 0) found[`${JSON.stringify(place)} in ${colorScheme}`] = faults;
-      }
+  for (const place of places) {
+    await go(page, place);
+    for (const colorScheme of ['light', 'dark'] as const) {
+      await page.emulateMedia({ colorScheme });
+      const faults = await faultsOf(page);
+      if (faults.length > 0) found[`${JSON.stringify(place)} in ${colorScheme}`] = faults;
     }
-  };
-
-  await go(page, { at: '/design-system', press: ['Auto mode'] }); // from here on the app follows the browser
-  await look(SIGNED_OUT);
-  await signedIn(page, servers, '+919876543211');
-  await look(SIGNED_IN);
+  }
   expect(found).toEqual({});
+}
+
+test.describe('nothing stands in the way of readers and keyboards', () => {
+  test.describe.configure({ timeout: 240_000 });
+  test.beforeEach(async ({ page }) => {
+    await page.addInitScript({ path: require.resolve('axe-core/axe.min.js') });
+    await go(page, { at: '/design-system', press: ['Auto mode'] }); // from here on the app follows the browser
+  });
+
+  test('on the way to a market', async ({ page, servers }) => {
+    await look(page, SIGNED_OUT);
+    await signedIn(page, servers, REGULAR_PHONE);
+    await look(page, SIGNED_IN);
+  });
+
+  test('in markets, orders and the portfolio', async ({ page, servers }) => {
+    const account = await signedIn(page, servers, REGULAR_PHONE);
+    await look(page, tradingPlaces(servers, account));
+  });
 });
 
 /** Goes on to the next control, and tells its name and whether all of it can be seen. */
@@ -88,7 +124,8 @@ async function tab(page: Page) {
     await new Promise(requestAnimationFrame);
     const element = document.activeElement!;
     const { left, right, top, bottom } = element.getBoundingClientRect();
-    const isSeen = [top + 1, bottom - 1].every((y) => {
+    const reach = Math.max(0, -parseFloat(getComputedStyle(element).marginTop)); // unseen, for fingers
+    const isSeen = [top + reach + 1, bottom - reach - 1].every((y) => {
       const hit = document.elementFromPoint((left + right) / 2, y);
       return hit !== null && (element.contains(hit) || hit.contains(element));
     });
@@ -98,7 +135,7 @@ async function tab(page: Page) {
 
 test('a keyboard sees where it is, and a sheet has it for itself until Escape', async ({ page, servers }) => {
   await page.setViewportSize({ width: 393, height: 480 });
-  await signedIn(page, servers, '+919876543211');
+  await signedIn(page, servers, REGULAR_PHONE);
   await go(page, { at: '/' });
   const hidden: string[] = [];
   const tabTo = async (wanted: RegExp) => {

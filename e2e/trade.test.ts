@@ -202,3 +202,24 @@ test('a sheet that was closed still tells what became of its order', async ({ pa
   await page.getByText(/^Order placed/).waitFor();
   expect(ordersOf(account, servers)).toMatchObject([{ marketNo: market.marketNo, status: 1 }]);
 });
+
+test('what speaks against an order covers no field and leaves the button in its place', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919876543211');
+  await openApp(page, '/market/10001');
+  await page.getByRole('button', { name: /^MI/ }).click();
+  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  await sheet.getByRole('button', { name: 'Book Profit' }).click();
+  await sheet.getByRole('switch').click();
+  const quantity = sheet.getByRole('textbox', { name: 'Quantity' });
+  await quantity.fill('9999');
+  await quantity.blur();
+  const button = sheet.getByRole('button', { name: 'Trade', exact: true });
+  const place = await button.boundingBox();
+  await button.click();
+  const message = (await sheet.getByRole('alert').boundingBox())!;
+  await expect.poll(async () => (await quantity.boundingBox())!.y).toBeLessThan(message.y - 30);
+  expect((await button.boundingBox())!.y).toBeCloseTo(place!.y, 0);
+});

@@ -16,7 +16,8 @@ export function WebCenteredShell({ children }: { children: ReactNode }) {
           flex: 1,
           width: '100%',
           maxWidth: WEB_APP_MAX_WIDTH,
-          overflow: 'hidden',
+          // Unlike a hidden one, a browser can't scroll it, as it would to show a field in a sheet.
+          overflow: 'clip' as 'hidden',
           boxShadow: `0 0 0 1px ${colors.borderDefault}`, // outside of the column, which keeps all its width
         }}
       >

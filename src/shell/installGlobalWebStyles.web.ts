@@ -17,6 +17,8 @@ const STYLES = `
   body { -webkit-tap-highlight-color: transparent; -webkit-font-smoothing: antialiased; }
   /* A list pulled too far must not reload the page with an order half written. */
   html, body { overscroll-behavior: none; }
+  /* It has the focus from its opening on; a ring would run around the whole screen. */
+  [role=dialog]:focus { outline: none; }
 `;
 
 /** Runs once, before anything is drawn. */

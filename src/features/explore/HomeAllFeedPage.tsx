@@ -1,7 +1,7 @@
 import type { FlashListProps } from '@shopify/flash-list';
 import { memo, useCallback, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { getErrorMessage } from '@/core/errors';
 import { useExploreSort, useExploreTagFilter, useUiActions } from '@/core/store/ui';
@@ -18,6 +18,7 @@ import { PORTFOLIO_HREF } from '@/navigation/links';
 import { useTradeSheet } from '@/navigation/openTrade';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
+import { Spinner } from '@/ui/feedback/Spinner';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { Box, Text } from '@/ui/primitives';
 
@@ -151,7 +152,7 @@ function RowGap() {
 
 function LoadMore({ loading, onPress }: { loading: boolean; onPress: () => void }) {
   const { t } = useTranslation();
-  const { colors, layout } = useTheme();
+  const { layout } = useTheme();
   return (
     <Box
       alignItems="center"
@@ -159,7 +160,7 @@ function LoadMore({ loading, onPress }: { loading: boolean; onPress: () => void 
       style={{ marginTop: layout.exploreSectionGap, minHeight: 44 }}
     >
       {loading ? (
-        <ActivityIndicator size="small" color={colors.brand600} />
+        <Spinner />
       ) : (
         <Pressable role="button" hitSlop={12} onPress={onPress}>
           <Text variant="labelStrong" color="secondary600">

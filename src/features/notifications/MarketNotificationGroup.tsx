@@ -52,7 +52,7 @@ export function MarketNotificationGroup({
         >
           <Box flex={1} minWidth={0}>
             <Text variant="labelStrong" numberOfLines={1} {...LETTER_ROOM}>
-              {market}
+              {market}{' '}
             </Text>
             <Text variant="caption">{t('profile.notificationGroupCount', { count })}</Text>
           </Box>

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
+import { Platform, Pressable } from 'react-native';
 
 import type { InboxNotification } from '@/api/notifications';
 import { useIsDarkAppearance, useRs } from '@/theme/theme';
@@ -26,7 +26,8 @@ export function NotificationRow({ item, onPress }: Props) {
   return (
     <Pressable
       role="button"
-      aria-label={`${item.title}. ${state} ${item.body}`}
+      // In a browser its own words name it, with the dot's.
+      aria-label={Platform.OS === 'web' ? undefined : `${item.title}. ${state} ${item.body}`}
       accessibilityState={{ selected: isUnread }} // the phone's reader alone has this for a button
       onPress={() => onPress(item.id)}
       style={({ pressed }) => ({ minHeight: rs(44), opacity: pressed ? 0.7 : 1 })}
@@ -61,7 +62,14 @@ export function NotificationRow({ item, onPress }: Props) {
                 {formatNotifTime(item.createdAt)}
               </Text>
               {isUnread && (
-                <Box width={rs(8)} height={rs(8)} borderRadius="full" backgroundColor={dotColor} />
+                <Box
+                  role="img"
+                  aria-label={state}
+                  width={rs(8)}
+                  height={rs(8)}
+                  borderRadius="full"
+                  backgroundColor={dotColor}
+                />
               )}
             </Box>
           </Box>

@@ -12,6 +12,7 @@ import { PositionBadge } from '@/ui/badges/PositionBadge';
 import { Tag } from '@/ui/badges/Tag';
 import { useCategoryIconUrl } from '@/ui/badges/useCategoryIconUrl';
 import { InfoButton } from '@/ui/buttons/InfoButton';
+import { Reach } from '@/ui/buttons/Reach';
 import { MatchupIcon } from '@/ui/cards/MatchupIcon';
 import { Picture } from '@/ui/Picture';
 import { Box, Card, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
@@ -97,6 +98,7 @@ export const PortfolioHoldingRow = memo(function PortfolioHoldingRow(props: Prop
             {isClosed && <WinnerLine {...props} />}
           </Box>
         </Box>
+        {onShare && <ShareRowButton onPress={onShare} />}
         <Box height={1} marginVertical="space2" backgroundColor="borderDefault" style={styles.untouched} />
         <Figures {...props} returns={returns}>
           {soldMarketNo && (
@@ -108,7 +110,6 @@ export const PortfolioHoldingRow = memo(function PortfolioHoldingRow(props: Prop
           )}
         </Figures>
       </Card>
-      {onShare && <ShareRowButton onPress={onShare} />}
       {soldMarketNo && (
         <SellProfitBreakdownDialog
           visible={explained === soldMarketNo}
@@ -245,11 +246,9 @@ function ShareRowButton({ onPress }: { onPress: () => void }) {
       role="button"
       aria-label={t('portfolio.shareCta')}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.share,
-        { top: rs(36) - FINGER_ROOM, right: rs(12) - FINGER_ROOM, opacity: pressed ? 0.7 : 1 },
-      ]}
+      style={({ pressed }) => [styles.share, { top: rs(36), right: rs(12), opacity: pressed ? 0.7 : 1 }]}
     >
+      <Reach />
       <Box
         width={rs(24)}
         height={rs(24)}
@@ -266,11 +265,8 @@ function ShareRowButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Around the share button, also in browsers, which know no slop. */
-const FINGER_ROOM = 10;
-
 const styles = StyleSheet.create({
   untouched: { pointerEvents: 'none' },
   letsThrough: { pointerEvents: 'box-none' },
-  share: { position: 'absolute', padding: FINGER_ROOM },
+  share: { position: 'absolute' },
 });

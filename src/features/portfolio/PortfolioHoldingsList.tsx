@@ -1,11 +1,11 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { type ReactNode, useCallback } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, Pressable } from 'react-native';
+import { Pressable } from 'react-native';
 
 import { FeedList } from '@/features/feed/FeedList';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
-import { useTheme } from '@/theme/theme';
+import { Spinner } from '@/ui/feedback/Spinner';
 import type { TabListProps } from '@/ui/frames/TabScreen';
 import { Box, Text } from '@/ui/primitives';
 
@@ -57,11 +57,10 @@ export function PortfolioHoldingsList<Item>({
 
 function MoreRows({ fetching, hasMore, loadMore }: Pick<Props<never>, 'fetching' | 'hasMore' | 'loadMore'>) {
   const { t } = useTranslation();
-  const { colors } = useTheme();
   return (
     <Box alignItems="center" justifyContent="center" minHeight={44}>
       {fetching ? (
-        <ActivityIndicator size="small" color={colors.brand600} />
+        <Spinner />
       ) : (
         hasMore && (
           <Pressable role="button" onPress={loadMore} style={BUTTON}>

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
 
+import { useStableCallback } from '@/core/useStableCallback';
 import { shortenOutcomeLabel } from '@/market/outcomes';
 import { motionEasing } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
@@ -10,6 +11,7 @@ import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 import { Text } from '@/ui/primitives';
+import { SheetLiftContext } from '@/ui/sheets/useSheetLift';
 
 import { useTradeSheetData, useTradeSheetFigures, useTradeSheetShell } from './tradeSheetContexts';
 import { useConfirmOrder } from './useConfirmOrder';
@@ -42,6 +44,7 @@ export function TradeConfirmBar() {
   const { intent, sideOutcomeLabel, submitting, tradeError, ...data } = useTradeSheetData();
   const { tradable, enough, sized } = data;
   const confirm = useConfirmOrder();
+  const { lift } = use(SheetLiftContext);
   // What the order has taken already is missing from the purse by now, and that is no obstacle to it.
   const isBlocked = !submitting && !(tradable && enough && sized);
   const isAwake = useIsAwake(!submitting && !isBlocked);
@@ -50,24 +53,12 @@ export function TradeConfirmBar() {
       ? t('trading.sellCta', { label: shortenOutcomeLabel(sideOutcomeLabel) })
       : t('trading.trade');
   return (
-    <Animated.View entering={sheetSectionEnter(6, enterDuration, reduceMotion)} style={{ gap: rs(8) }}>
+    <Animated.View
+      entering={sheetSectionEnter(6, enterDuration, reduceMotion)}
+      style={{ gap: rs(8), marginTop: lift }}
+    >
       {isBlocked && !tradeError && <Obstacle />}
-      {tradeError && (
-        // Over the content above, so that the button stays under the finger.
-        <View style={{ position: 'absolute', bottom: '100%', left: 0, right: 0, paddingBottom: rs(8) }}>
-          <Animated.View
-            role="alert"
-            entering={FadeInUp.duration(enterDuration).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
-            exiting={FadeOutDown.duration(enterDuration)
-              .easing(motionEasing)
-              .reduceMotion(ReduceMotion.Never)}
-          >
-            <AlertMessage kind="error" numberOfLines={2} onDismiss={data.clearTradeError}>
-              {tradeError}
-            </AlertMessage>
-          </Animated.View>
-        </View>
-      )}
+      {tradeError && <TradeError onDismiss={data.clearTradeError}>{tradeError}</TradeError>}
       <RaisedButton
         title={title}
         size="lg"
@@ -78,6 +69,31 @@ export function TradeConfirmBar() {
       />
       <Disclaimer />
     </Animated.View>
+  );
+}
+
+/** Over the end of the content, which moves up from below it: the button stays under the finger, the fields in sight. */
+function TradeError({ children, onDismiss }: { children: string; onDismiss: () => void }) {
+  const rs = useRs();
+  const { enterDuration } = useTradeSheetShell();
+  const { setLift } = use(SheetLiftContext);
+  const settle = useStableCallback(() => setLift(0));
+  useEffect(() => settle, [settle]);
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setLift(nativeEvent.layout.height)}
+      style={{ position: 'absolute', bottom: '100%', left: 0, right: 0, paddingBottom: rs(8) }}
+    >
+      <Animated.View
+        role="alert"
+        entering={FadeInUp.duration(enterDuration).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+        exiting={FadeOutDown.duration(enterDuration).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+      >
+        <AlertMessage kind="error" numberOfLines={2} onDismiss={onDismiss}>
+          {children}
+        </AlertMessage>
+      </Animated.View>
+    </View>
   );
 }
 

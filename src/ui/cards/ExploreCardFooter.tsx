@@ -8,6 +8,7 @@ import { useRs, useTheme } from '@/theme/theme';
 import { InvestedPill } from '../badges/InvestedPill';
 import { useEventInvested, useMarketInvested } from '../badges/useInvested';
 import { pressOnSpace } from '../buttons/pressOnSpace';
+import { Reach } from '../buttons/Reach';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 import { FooterScroller } from './FooterScroller';
 
@@ -80,6 +81,7 @@ function FooterRow({
           hitSlop={8}
           onPress={onToggleSave}
         >
+          <Reach />
           <Icon
             name={saved ? 'bookmarkOn' : 'bookmark'}
             size={16}
@@ -195,6 +197,7 @@ function SelectBox({ selected, onPress }: { selected: boolean; onPress: () => vo
       onPress={onPress}
       {...pressOnSpace(onPress)}
     >
+      <Reach />
       <Box
         width={rs(18)}
         height={rs(18)}

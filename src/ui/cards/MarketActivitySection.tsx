@@ -20,6 +20,7 @@ import { useOrderCancel } from '@/orders/useOrderCancel';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 
+import { Reach } from '../buttons/Reach';
 import { CancelOrderDialog } from '../feedback/CancelOrderDialog';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
@@ -94,6 +95,7 @@ function ActivityGroup({ title, children }: { title: string; children: ReactNode
         </Pressable>
         {open && hidden > 0 && (
           <Pressable role="button" onPress={() => setShowAll(true)} hitSlop={MORE_SLOP} style={styles.more}>
+            <Reach />
             <Text variant="captionStrong" color="textLink">
               {t('event.activityMore', { count: hidden })}
             </Text>

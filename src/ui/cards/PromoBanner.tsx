@@ -21,7 +21,7 @@ export function PromoBanner({ banner, width, copy = false }: Props) {
   const rs = useRs();
   const { title, body } = banner;
   const target = banner.clickUrl ?? banner.ctaUrl;
-  const label = copy ? undefined : (title ?? body ?? 'Banner');
+  const label = copy ? undefined : [title, body].filter(Boolean).join(' ') || 'Banner';
   const open = () => {
     if (target?.startsWith('/')) router.push(target as Href);
     else if (target) Linking.openURL(target).catch(() => {}); // no app for it: nothing to tell
@@ -38,12 +38,11 @@ export function PromoBanner({ banner, width, copy = false }: Props) {
     >
       <Picture
         uri={banner.imageUrl}
-        label={label}
         fallback={
           <Box flex={1} justifyContent="center" padding="space4" gap="space1">
             {title && (
               <Text variant="cardTitle" color="textPrimary" {...LETTER_ROOM} numberOfLines={2}>
-                {title}
+                {title}{' '}
               </Text>
             )}
             {body && (

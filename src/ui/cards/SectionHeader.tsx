@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
+import { Reach } from '../buttons/Reach';
 import { Box, Text } from '../primitives';
 
 interface Props {
@@ -35,6 +36,7 @@ export function SectionHeader({ title, subtitle, hint, onSeeAll, dense = false }
       </Box>
       {onSeeAll && (
         <Pressable role="button" hitSlop={8} onPress={onSeeAll} style={{ flexShrink: 0, maxWidth: '40%' }}>
+          <Reach />
           <Text variant="captionStrong" color="secondary600">
             {hint ?? t('common.seeAllArrow')}
           </Text>

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { pressOnSpace } from '../buttons/pressOnSpace';
+import { Reach } from '../buttons/Reach';
 
 interface Props {
   value: boolean;
@@ -40,6 +41,7 @@ export function Switch({ value, onValueChange, disabled = false, accessibilityLa
         backgroundColor: value ? colors.brand600 : colors.neutral200,
       }}
     >
+      <Reach />
       <View
         style={{ width: knob, height: knob, borderRadius: knob / 2, backgroundColor: colors.surfaceCard }}
       />

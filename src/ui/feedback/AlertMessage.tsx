@@ -5,6 +5,7 @@ import type { AlertKind } from '@/core/toastQueue';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 
+import { Reach } from '../buttons/Reach';
 import type { IconName } from '../iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
@@ -61,6 +62,7 @@ export function AlertMessage({
     >
       {onDismiss ? (
         <Pressable role="button" aria-label="Dismiss" hitSlop={8} onPress={onDismiss}>
+          <Reach />
           {icon}
         </Pressable>
       ) : (
@@ -78,6 +80,7 @@ export function AlertMessage({
       </Text>
       {actionLabel && onAction && (
         <Pressable role="link" hitSlop={8} onPress={onAction} style={{ flexShrink: 0, maxWidth: '45%' }}>
+          <Reach />
           <Text variant="microStrong" color={look.color} textDecorationLine="underline">
             {actionLabel} →
           </Text>

@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator } from 'react-native';
 
 import { getErrorMessage, isNetworkError } from '@/core/errors';
-import { useTheme } from '@/theme/theme';
 
 import { Button } from '../buttons/Button';
 import { Box, Text } from '../primitives';
+import { Spinner } from './Spinner';
 
 interface Props {
   loading?: boolean;
@@ -57,13 +56,12 @@ export function ScreenState({
   children,
 }: Props) {
   const { t } = useTranslation();
-  const { colors } = useTheme();
 
   if (loading) {
     if (isGiven(loadingComponent)) return loadingComponent;
     return (
       <Notice>
-        <ActivityIndicator color={colors.brand600} />
+        <Spinner />
         <Text variant="body" color="textSecondary" textAlign="center" style={{ marginTop: 12 }}>
           {loadingMessage ?? t('common.loading')}
         </Text>

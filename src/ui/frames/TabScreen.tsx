@@ -135,6 +135,7 @@ export function TabScreen({
               measureHeader(event);
               toolbarHeightShared.set(event.nativeEvent.layout.height);
             }}
+            onFocus={() => headerOffset.set(0)} // a keyboard also reaches it while it is away
             style={[styles.header, { top }, onCard, headerStyle]}
           >
             <AccountHeader {...header} scrolled={scroll.scrolled} showBottomBorder={!withFooter} />

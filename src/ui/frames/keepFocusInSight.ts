@@ -29,7 +29,9 @@ function revealAcross(element: Element) {
 function revealDown(element: Element) {
   const { left, right, top, bottom } = element.getBoundingClientRect();
   const x = (left + right) / 2;
-  if (isSeenAt(element, x, top + 1) && isSeenAt(element, x, bottom - 1)) return;
+  // What a small control has around it for the finger lies below its neighbours.
+  const reach = Math.max(0, -parseFloat(getComputedStyle(element).marginTop));
+  if (isSeenAt(element, x, top + reach + 1) && isSeenAt(element, x, bottom - reach - 1)) return;
   const page = scrollerOf(element, 'overflowY', (node) => node.scrollHeight > node.clientHeight);
   const area = page?.getBoundingClientRect();
   if (page && area) page.scrollTop += (top + bottom) / 2 - middle(area.top, area.bottom, innerHeight);

@@ -56,6 +56,7 @@ function OpenSheet({ ticket: given, onClose }: { ticket: ShareTicket; onClose: (
       animationType={still ? 'none' : 'fade'}
       onRequestClose={onClose}
       aria-label={t('portfolio.shareTitle')}
+      tabIndex={-1} // takes the focus at first, which a browser would give to the backdrop
     >
       <Box
         flex={1}

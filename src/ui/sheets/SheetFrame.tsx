@@ -8,6 +8,7 @@ import { useTheme } from '@/theme/theme';
 
 import { useBrowserKeyboardHeight } from './useBrowserKeyboardHeight';
 import { useSheetKeyboardInset } from './useSheetKeyboardInset';
+import { SheetLiftContext, useSheetLift } from './useSheetLift';
 
 const CONTROLS = ['button', 'radio', 'tab', 'switch'].map((role) => `[role=${role}]`).join();
 
@@ -66,6 +67,7 @@ export function SheetFrame({ header, footer, children, textOnly = false, content
   const keyboard = Math.max(useSheetKeyboardInset(), useBrowserKeyboardHeight());
   const visiblePart = useVisiblePart();
   const setHeight = useContentHeight();
+  const { context, minHeight, ...lifted } = useSheetLift();
   const measure =
     (part: Part) =>
     ({ nativeEvent }: LayoutChangeEvent) =>
@@ -83,19 +85,22 @@ export function SheetFrame({ header, footer, children, textOnly = false, content
         </View>
       )}
       <BottomSheetScrollView
+        ref={lifted.scrollRef}
+        onLayout={lifted.onLayout}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         {...(textOnly && { tabIndex: 0 })}
         style={{ flexGrow: hugs ? 0 : 1, flexShrink: 1 }}
         contentContainerStyle={{
           flexGrow: 1,
+          minHeight,
           ...inset,
           ...(footer ? { paddingBottom: spacing.space4 } : atEnd),
           ...contentStyle,
         }}
         onContentSizeChange={(_width: number, height: number) => setHeight('middle', height)}
       >
-        {children}
+        <SheetLiftContext value={context}>{children}</SheetLiftContext>
         {!footer && covered > 0 && <View style={{ height: covered }} />}
       </BottomSheetScrollView>
       {footer && (

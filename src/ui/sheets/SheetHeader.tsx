@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated';
 
 import { useRs, useTheme } from '@/theme/theme';
 
+import { Reach } from '../buttons/Reach';
 import { usePressFade } from '../buttons/usePressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 import { SheetTitleContext } from './SheetContent';
@@ -67,6 +68,7 @@ export function SheetHeader({ title, onClose, closeAccessibilityLabel, hitSlop =
             animatedStyle,
           ]}
         >
+          <Reach />
           <Icon name="close" size={rs(16)} stroke={1.75} color="textBody" />
         </AnimatedPressable>
       )}

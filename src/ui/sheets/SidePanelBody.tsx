@@ -1,9 +1,8 @@
 import type { ReactElement } from 'react';
-import { ActivityIndicator } from 'react-native';
 
 import { getErrorMessage } from '@/core/errors';
-import { useTheme } from '@/theme/theme';
 
+import { Spinner } from '../feedback/Spinner';
 import { Box, Text } from '../primitives';
 
 interface Props {
@@ -16,11 +15,10 @@ interface Props {
 
 /** What a side panel shows of a request that it sends at every opening. */
 export function SidePanelBody({ fetching, error, emptyText, children }: Props) {
-  const { colors } = useTheme();
   if (fetching) {
     return (
       <Box padding="space6" alignItems="center">
-        <ActivityIndicator color={colors.brand600} />
+        <Spinner />
       </Box>
     );
   }

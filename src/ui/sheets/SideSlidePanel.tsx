@@ -83,7 +83,15 @@ function SlidingPanel({
   const close = () => move(false, onClose);
 
   return (
-    <Modal visible transparent statusBarTranslucent animationType="none" onRequestClose={close}>
+    <Modal
+      visible
+      transparent
+      statusBarTranslucent
+      animationType="none"
+      onRequestClose={close}
+      aria-label={title}
+      tabIndex={-1} // takes the focus at first, which a browser would give to the backdrop
+    >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity: dim }]}>
         <Pressable
           testID={backdropTestID}

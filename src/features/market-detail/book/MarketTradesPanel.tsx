@@ -9,6 +9,7 @@ import { formatGrouped } from '@/market/money';
 import type { DisplayTrade } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
+import { Reach } from '@/ui/buttons/Reach';
 import { TradeTape } from '@/ui/charts/TradeTape';
 import { Box, Text } from '@/ui/primitives';
 
@@ -135,6 +136,7 @@ const PageButton = ({ label, color = 'textSecondary', shown, disabled = false, o
     onPress={onPress}
     style={{ opacity: shown ? 1 : 0 }}
   >
+    <Reach />
     <Text variant="ctaLabel" color={color}>
       {label}
     </Text>

@@ -37,7 +37,7 @@ test('who would buy NO sells YES: a tap buys at that price all that is offered',
       { price: '3.10', qty: 50 },
     ],
   });
-  fireEvent.press(screen.getByLabelText('yes ₹6.6'));
+  fireEvent.press(screen.getByLabelText('yes ₹6.6 1,000'));
   expect(onSelectPrice).toHaveBeenLastCalledWith('yes', 6.6, 'ask', 1000);
 
   // The empty lines keep the height of the book and lead nowhere.
@@ -50,7 +50,7 @@ test('who would buy NO sells YES: a tap buys at that price all that is offered',
 
 test("the user's own offer stands in the book before the server lists it there", () => {
   draw({}, { orders: [anOrder({ tradeType: 2, limitPrice: '7.00', remainingShares: 30 })] });
-  within(screen.getByLabelText('yes ₹7.0')).getByText('30');
+  within(screen.getByLabelText(/^yes ₹7.0/)).getByText('30');
 });
 
 test('nothing can be bought before the depth is known', () => {

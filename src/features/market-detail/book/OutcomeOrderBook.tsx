@@ -163,8 +163,9 @@ const DepthCell = memo(function DepthCell({ side, price, qty, share, last, onSel
           ]}
         />
       )}
+      {/* With a space: readers join the two figures. */}
       <Text {...type} width="42%">
-        {priceText}
+        {`${priceText} `}
       </Text>
       <Text {...type} flex={1} textAlign="right">
         {qtyText}
@@ -175,7 +176,7 @@ const DepthCell = memo(function DepthCell({ side, price, qty, share, last, onSel
   return (
     <Pressable
       role="button"
-      aria-label={`${side} ${priceText}`}
+      aria-label={`${side} ${priceText} ${qtyText}`}
       onPress={() => onSelectPrice(side, apiPriceToDisplay(Number(price)))}
       style={({ pressed }) => [frame, pressed && styles.pressed]}
     >

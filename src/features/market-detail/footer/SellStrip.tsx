@@ -7,6 +7,7 @@ import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
+import { Reach } from '@/ui/buttons/Reach';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { useMarketDetailDataContext, useMarketDetailShell } from '../marketDetailContexts';
@@ -115,6 +116,7 @@ function Pill({ label, look, disabled, onPress }: PillProps) {
         opacity: pressed || disabled ? 0.7 : 1,
       })}
     >
+      <Reach />
       <Text
         variant="captionStrong"
         color={ink}

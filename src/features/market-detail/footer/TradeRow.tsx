@@ -41,13 +41,15 @@ export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
       </Box>
       <Text variant="note" textAlign="center">
         {`${t('market.howItWorksTeaser', { yes, no })} `}
-        <Text role="link" variant="noteStrong" color="textLink" onPress={onHowItWorks}>
+        <Text role="link" variant="noteStrong" color="textLink" onPress={onHowItWorks} style={REACH}>
           {t('market.howItWorksLink')}
         </Text>
       </Text>
     </Box>
   );
 }
+
+const REACH = { paddingVertical: 8 }; // for a finger; within a line it takes no room
 
 const shortLabel = (label: string | null | undefined, generic: string) =>
   outcomeLabelOrGeneric(shortenOutcomeLabel(label ?? ''), generic);

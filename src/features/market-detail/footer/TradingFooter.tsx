@@ -51,7 +51,7 @@ export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealize
   };
 
   return (
-    <Box borderTopWidth={1} borderColor="borderDefault" backgroundColor="surfaceCard">
+    <Box borderTopWidth={1} borderColor="borderDefault" backgroundColor="surfaceCard" zIndex={1}>
       {showsStrip && (
         <SellStrip
           canSell={!isRealizedFlat && !isClosed}

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 
 import { useAuthFetchEnabled } from '@/core/store/auth';
+import { pressedState } from '@/ui/buttons/pressedState';
 import { useToggleBookmark } from '@/ui/cards/useBookmarks';
 
 import { BlurIconButton } from './BlurIconButton';
@@ -20,7 +21,7 @@ export function BookmarkButton({ marketNo, isBookmarked }: Props) {
     <BlurIconButton
       icon={isBookmarked ? 'bookmarkOn' : 'bookmark'}
       accessibilityLabel={t(isBookmarked ? 'market.removeBookmark' : 'market.saveBookmark')}
-      aria-selected={isBookmarked}
+      {...pressedState(isBookmarked)}
       onPress={() => toggle(marketNo, isBookmarked)}
     />
   );

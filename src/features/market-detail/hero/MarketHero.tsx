@@ -146,7 +146,7 @@ function OptionsButton({ views, view, tf, onPress }: OptionsButtonProps) {
   return (
     <Pressable
       role="button"
-      aria-label={t('market.chartOptions')}
+      aria-label={`${t('market.chartOptions')}: ${label}`}
       onPress={onPress}
       style={{ padding: reach, margin: -reach }}
     >

@@ -16,6 +16,7 @@ import { useOrderCancel } from '@/orders/useOrderCancel';
 import { useOrderStatusNumbers } from '@/orders/useOrderStatusNumbers';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 import { Button } from '@/ui/buttons/Button';
+import { Reach } from '@/ui/buttons/Reach';
 import { CancelOrderDialog } from '@/ui/feedback/CancelOrderDialog';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -103,6 +104,7 @@ export function OrderDetailScreen({ orderId, marketNo, marketWhenInactive = fals
                 {t('trading.orderDetailNotFound')}
               </Text>
               <Pressable role="link" hitSlop={LINK_SLOP} onPress={openMarket}>
+                <Reach />
                 <Text variant="bodyStrong" color="textLink">
                   {t('trading.viewMarket')}
                 </Text>

@@ -4,6 +4,7 @@ import { Pressable, ScrollView } from 'react-native';
 import type { TextKey } from '@/i18n/types';
 import type { OrderFilterId } from '@/orders/orderFilters';
 import { useRs } from '@/theme/theme';
+import { pressedState } from '@/ui/buttons/pressedState';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { usePillRadius } from './usePillRadius';
@@ -38,7 +39,7 @@ export function OrderFilterChips({ counts, selected, onSelect }: Props) {
           <Pressable
             key={filter}
             role="button"
-            aria-selected={isSelected}
+            {...pressedState(isSelected)}
             hitSlop={CHIP_SLOP}
             onPress={() => onSelect(filter)}
           >

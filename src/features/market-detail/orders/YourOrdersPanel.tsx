@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator } from 'react-native';
 
 import { readAmountOrNull } from '@/core/read';
 import { useUiActions } from '@/core/store/ui';
@@ -16,9 +15,9 @@ import {
   type OrderFilterId,
 } from '@/orders/orderFilters';
 import { useOrderCancel } from '@/orders/useOrderCancel';
-import { useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { CancelOrderDialog } from '@/ui/feedback/CancelOrderDialog';
+import { Spinner } from '@/ui/feedback/Spinner';
 import { Box, Text } from '@/ui/primitives';
 import { SellProfitBreakdownDialog } from '@/ui/SellProfitBreakdownDialog';
 
@@ -75,7 +74,6 @@ export function YourOrdersPanel({
   noSellableQty,
 }: Props) {
   const { t } = useTranslation();
-  const { colors } = useTheme();
   const marks = useOrderMarks(marketNo, yesMarkPrice, noMarkPrice);
   const { clearTradeRequest } = useUiActions();
   const { cancel, cancelling, mayCancel } = useOrderCancel(marketNo);
@@ -156,7 +154,7 @@ export function YourOrdersPanel({
         />
       )}
       {loading ? (
-        <ActivityIndicator color={colors.brand600} />
+        <Spinner />
       ) : (
         <OrderMarksContext value={marks}>
           {lines.length === 0 && (
