@@ -82,16 +82,18 @@ async function goOn(page: Page, servers: Servers) {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
   const isReady = async (name: string | RegExp) =>
     (await button(name).isVisible()) && button(name).isEnabled();
-  const press = (name: string | RegExp) => button(name).click({ timeout: 2000 });
+  const press = (name: string | RegExp) => button(name).click();
   const field = (name: string) => page.getByLabel(name, { exact: true }).first();
 
-  if (await isReady('Try again')) return press('Try again');
+  const again = /^(Try again|Retry)$/;
+  if (await isReady(again)) return press(again);
   if (await field('Create a 4-digit PIN').isVisible()) {
     await field('Create a 4-digit PIN').fill('4821');
     await field('Confirm your PIN').fill('4821');
     return press('Continue');
   }
-  if (await field('Enter your PIN').isVisible()) return field('Enter your PIN').fill('4821');
+  const pin = page.getByRole('textbox', { name: 'Enter your PIN' }); // the dialog around it has the same name
+  if (await pin.isVisible()) return pin.fill('4821');
   if (await field('Enter the code').isVisible()) {
     await field('Enter the code').fill(servers.sessions.codeFor(`+91${PHONE}`) ?? '');
     if (await isReady('Verify OTP')) return press('Verify OTP');
@@ -106,22 +108,30 @@ async function goOn(page: Page, servers: Servers) {
   const market = page.getByRole('radio', { name: 'Market', exact: true });
   if (await market.isVisible()) {
     if (!(await market.isChecked())) await market.click();
-    if (!(await isReady('Trade'))) await press('+₹100');
-    return press('Trade');
+    // Only once: more money would be another order.
+    if ((await field('Amount to spend').inputValue()) === '') await press('+₹100');
+    return (await isReady('Trade')) ? press('Trade') : undefined;
   }
   const yes = page.getByRole('button', { name: /^Yes/ }).first();
-  if (await yes.isVisible()) await yes.click({ timeout: 2000 });
+  if (await yes.isVisible()) await yes.click();
 }
 
 async function walk(page: Page, servers: Servers) {
   await openApp(page);
-  const placed = page.getByText(/^Order placed/).first();
-  for (let step = 0; !(await placed.isVisible()); step += 1) {
+  page.setDefaultTimeout(2000); // whatever goes away under the finger is not waited for
+  // Watched all the time: the toast may come and go during one step.
+  let isPlaced = false;
+  const told = page.getByText(/^Order placed/).first();
+  void told.waitFor({ timeout: 0 }).then(
+    () => (isPlaced = true),
+    () => {},
+  );
+  for (let step = 0; !isPlaced; step += 1) {
     expect(step, 'steps without a way on').toBeLessThan(40);
     await goOn(page, servers).catch(() => {}); // what was there a moment ago may be gone
     await page.waitForTimeout(400);
-    // Nobody waits half a minute in a test.
-    if (step % 4 === 3 && !(await placed.isVisible())) await page.clock.fastForward(10_000);
+    // Nobody waits half a minute in a test, but a toast must be seen: it stands for three and a half seconds.
+    if (!isPlaced) await page.clock.fastForward(2500);
   }
 }
 

@@ -15,7 +15,7 @@ import { AFFILIATE_CHANNELS, type AffiliateApplicationBody, type AffiliateChanne
 import { readEveryRow } from './paging';
 import { transferAffiliateInvalidateTags } from './invalidation';
 import { createPendingChanges } from './pendingChanges';
-import { path, request, requestJson } from './request';
+import { path, requestDone, requestJson } from './request';
 
 const STATUSES = ['pending', 'under_review', 'approved', 'rejected', 'suspended', 'blocked'] as const;
 
@@ -195,7 +195,7 @@ export const getAffiliateCelebration = async (): Promise<AffiliateCelebration> =
   asAffiliateCelebration(readRecord(await requestJson('signedIn', `${AFFILIATE}/celebration`)).data);
 
 export async function markAffiliateCelebrationSeen(): Promise<AffiliateCelebration> {
-  await request('signedIn', `${AFFILIATE}/celebration/seen`, { method: 'POST', body: {} });
+  await requestDone('signedIn', `${AFFILIATE}/celebration/seen`, { method: 'POST', body: {} });
   return { pending: false, referralCode: null };
 }
 

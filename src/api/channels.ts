@@ -11,7 +11,8 @@ import {
 import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
-import { FAILURE, request, requestJson } from './request';
+import { notificationChannelInvalidateTags } from './invalidation';
+import { FAILURE, requestDone, requestJson } from './request';
 
 /** Named when the server names none. */
 export const DEFAULT_TELEGRAM_BOT = process.env.EXPO_PUBLIC_TELEGRAM_BOT?.trim() || 'velun_alerts_bot';
@@ -130,14 +131,14 @@ interface Done {
 }
 
 export async function unlinkNotificationChannel(channel: ChannelName): Promise<Done> {
-  await request('signedIn', `${CHANNELS_PATH}/${channel}`, { method: 'DELETE' });
+  await requestDone('signedIn', `${CHANNELS_PATH}/${channel}`, { method: 'DELETE' });
   return { ok: true };
 }
 
 /** The token of the mail is enough: whoever opens it need not be signed in here. */
 async function followEmailLink(action: EmailChannelLink['kind'], token: string): Promise<Done> {
   const options = { query: { token }, failure: FAILURE.text };
-  await request('public', `/v1/notification-channels/email/${action}`, options);
+  await requestDone('public', `/v1/notification-channels/email/${action}`, options);
   return { ok: true };
 }
 
@@ -145,8 +146,6 @@ export const confirmEmailChannel = (token: string) => followEmailLink('confirm',
 export const unsubscribeEmailChannel = (token: string) => followEmailLink('unsubscribe', token);
 
 const CHANNELS_TAG = { type: TAG.NotificationChannels, id: 'LIST' };
-/** They hold the switch of each channel. */
-const PREFERENCES_TAG = { type: TAG.MePreferences, id: 'LIST' };
 
 export const channelsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -164,15 +163,15 @@ export const channelsApi = userApi.injectEndpoints({
     }),
     unlinkNotificationChannel: build.mutation<Done, ChannelName>({
       queryFn: (channel) => qraftQueryFn(() => unlinkNotificationChannel(channel)),
-      invalidatesTags: [CHANNELS_TAG, PREFERENCES_TAG],
+      invalidatesTags: notificationChannelInvalidateTags(),
     }),
     confirmEmailChannel: build.mutation<Done, string>({
       queryFn: (token) => qraftQueryFn(() => confirmEmailChannel(token)),
-      invalidatesTags: [CHANNELS_TAG, PREFERENCES_TAG],
+      invalidatesTags: notificationChannelInvalidateTags(),
     }),
     unsubscribeEmailChannel: build.mutation<Done, string>({
       queryFn: (token) => qraftQueryFn(() => unsubscribeEmailChannel(token)),
-      invalidatesTags: [PREFERENCES_TAG],
+      invalidatesTags: [{ type: TAG.MePreferences, id: 'LIST' }],
     }),
   }),
 });

@@ -3,8 +3,9 @@ import { isRecord, readAmount, readRecord, readText, readTextOrNull, readTexts }
 import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
+import { copyLeaderInvalidateTags, copySubscriptionInvalidateTags } from './invalidation';
 import { readEveryRow } from './paging';
-import { FAILURE, path, request, requestJson, type RequestOptions } from './request';
+import { FAILURE, path, requestDone, requestJson, type RequestOptions } from './request';
 
 /** The signed-in user's own offer to be copied. */
 export interface CopyLeaderSettings {
@@ -94,14 +95,12 @@ export const patchCopySubscription = async (id: string, body: Partial<CopySubscr
 
 export async function deleteCopySubscription(id: string): Promise<{ ok: true }> {
   const options = { method: 'DELETE', failure: FAILURE.firstText } as const;
-  await request('signedIn', path`/v1/copy/subscriptions/${id}`, options);
+  await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
   return { ok: true };
 }
 
 const LEADER_TAG = { type: TAG.CopyLeader, id: 'LIST' };
 const SUBSCRIPTIONS_TAG = { type: TAG.CopySubscriptions, id: 'LIST' };
-/** They show whether one can copy the user, and whether one does. */
-const PROFILES_TAG = { type: TAG.PublicProfile };
 
 export const copyApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -115,7 +114,7 @@ export const copyApi = userApi.injectEndpoints({
     }),
     upsertCopyLeader: build.mutation<CopyLeaderSettings, CopyLeaderBody>({
       queryFn: (body) => qraftQueryFn(() => upsertCopyLeader(body)),
-      invalidatesTags: [LEADER_TAG, PROFILES_TAG],
+      invalidatesTags: copyLeaderInvalidateTags(),
     }),
     getCopySubscriptions: build.query({
       queryFn: (_none: void) => qraftReadFn(listCopySubscriptions),
@@ -123,7 +122,7 @@ export const copyApi = userApi.injectEndpoints({
     }),
     upsertCopySubscription: build.mutation<CopySubscription, CopySubscriptionBody>({
       queryFn: (body) => qraftQueryFn(() => upsertCopySubscription(body)),
-      invalidatesTags: [SUBSCRIPTIONS_TAG, PROFILES_TAG],
+      invalidatesTags: copySubscriptionInvalidateTags(),
     }),
     patchCopySubscription: build.mutation<
       CopySubscription,
@@ -134,7 +133,7 @@ export const copyApi = userApi.injectEndpoints({
     }),
     deleteCopySubscription: build.mutation<{ ok: true }, string>({
       queryFn: (id) => qraftQueryFn(() => deleteCopySubscription(id)),
-      invalidatesTags: [SUBSCRIPTIONS_TAG, PROFILES_TAG],
+      invalidatesTags: copySubscriptionInvalidateTags(),
     }),
   }),
 });

@@ -5,7 +5,7 @@ import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
 import { createPendingChanges, sendInTurn } from './pendingChanges';
-import { path, request, requestJson, type RequestOptions } from './request';
+import { path, requestDone, requestJson, type RequestOptions } from './request';
 
 /** Counted after trimming, a run of white space as one. */
 export const MARKET_FILTER_NAME_MAX = 24;
@@ -83,7 +83,7 @@ export const updateMarketFilter = (id: string, body: { name?: string; criteria?:
 export const renameMarketFilter = (id: string, name: string) => updateMarketFilter(id, { name });
 
 export async function deleteMarketFilter(id: string): Promise<string> {
-  await request('gated', path`/v1/me/market-filters/${id}`, { method: 'DELETE' });
+  await requestDone('gated', path`/v1/me/market-filters/${id}`, { method: 'DELETE' });
   return id;
 }
 

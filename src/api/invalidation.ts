@@ -30,6 +30,17 @@ export const automationInvalidateTags = (marketNo: string) => [
 export const walletRequestInvalidateTags = () => listsOf(TAG.WalletAgentRequests, TAG.Wallet);
 export const transferAffiliateInvalidateTags = () => listsOf(TAG.Affiliate, TAG.Wallet);
 export const claimReferralInvalidateTags = () => listsOf(TAG.Referrals, TAG.MeProfile, TAG.Wallet);
+export const referralCodeInvalidateTags = () => listsOf(TAG.Referrals, TAG.MeProfile);
+
+const PUBLIC_PROFILES: QueryTag = { type: TAG.PublicProfile };
+export const profileInvalidateTags = () => [...listsOf(TAG.MeProfile), PUBLIC_PROFILES];
+export const followInvalidateTags = () => [...listsOf(TAG.ProfileSocial, TAG.MeProfile), PUBLIC_PROFILES];
+/** A profile shows whether one can copy the user, and whether one does. */
+export const copyLeaderInvalidateTags = () => [...listsOf(TAG.CopyLeader), PUBLIC_PROFILES];
+export const copySubscriptionInvalidateTags = () => [...listsOf(TAG.CopySubscriptions), PUBLIC_PROFILES];
+
+/** The preferences hold the switch of each channel. */
+export const notificationChannelInvalidateTags = () => listsOf(TAG.NotificationChannels, TAG.MePreferences);
 
 const COALESCE_MS = 250;
 

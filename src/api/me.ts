@@ -4,6 +4,7 @@ import { TAG, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { profileInvalidateTags } from './invalidation';
 import { createPendingChanges, sendInTurn } from './pendingChanges';
 import { coerceProfileStats, coercePublicPlHistory, type PlPeriod } from './profiles';
 
@@ -92,7 +93,7 @@ export const meApi = userApi.injectEndpoints({
     >({
       queryFn: (body) =>
         qraftQueryFn(() => client().v1.meControllerPatchProfile(qraftInvokeArgs({ body })), coerceMeProfile),
-      invalidatesTags: [{ type: TAG.MeProfile, id: 'LIST' }, { type: TAG.PublicProfile }],
+      invalidatesTags: profileInvalidateTags(),
     }),
 
     getMePreferences: build.query<PreferencesAnswer, void>({

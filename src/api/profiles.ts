@@ -12,6 +12,7 @@ import { TAG, userApi } from '@/core/requestCache';
 import type { PortfolioPosition } from '@/market/types';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
+import { followInvalidateTags } from './invalidation';
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
 import { createPendingChanges, sendInTurn, type StartedMutation } from './pendingChanges';
 import { coercePortfolioPositions, type PortfolioPositionsPage } from './portfolio';
@@ -288,12 +289,6 @@ function showFollowing(mutation: StartedMutation<FollowResult>, userNo: string, 
   void socialChanges.run(mutation, followedInList(userNo, isFollowing));
 }
 
-const FOLLOWING_CHANGED = [
-  { type: TAG.PublicProfile },
-  { type: TAG.ProfileSocial, id: 'LIST' },
-  { type: TAG.MeProfile, id: 'LIST' },
-];
-
 const writeFollowing = (on: boolean) => ({
   queryFn: (userNo: string, { signal }: { signal: AbortSignal }) =>
     sendInTurn(`follow ${userNo}`, signal, () =>
@@ -301,7 +296,7 @@ const writeFollowing = (on: boolean) => ({
     ),
   onQueryStarted: (userNo: string, mutation: StartedMutation<FollowResult>) =>
     showFollowing(mutation, userNo, on),
-  invalidatesTags: FOLLOWING_CHANGED,
+  invalidatesTags: followInvalidateTags(),
 });
 
 const socialList = pagedList(

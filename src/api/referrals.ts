@@ -3,7 +3,7 @@ import { readAmount, readFlag, readOneOf, readRecord, readText, readTextOrNull }
 import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
-import { claimReferralInvalidateTags } from './invalidation';
+import { claimReferralInvalidateTags, referralCodeInvalidateTags } from './invalidation';
 import { readEveryRow } from './paging';
 import { requestJson } from './request';
 
@@ -91,7 +91,6 @@ export const patchReferralCode = async (code: string): Promise<ReferralCode> =>
   coerceReferralCode(await requestJson('signedIn', REFERRALS, { method: 'PATCH', body: { code } }));
 
 const OWN = { type: TAG.Referrals, id: 'LIST' };
-const PROFILE = { type: TAG.MeProfile, id: 'LIST' };
 
 export const referralsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -105,7 +104,7 @@ export const referralsApi = userApi.injectEndpoints({
     }),
     patchReferralCode: build.mutation<ReferralCode, string>({
       queryFn: (code) => qraftQueryFn(() => patchReferralCode(code)),
-      invalidatesTags: [OWN, PROFILE],
+      invalidatesTags: referralCodeInvalidateTags(),
     }),
   }),
 });

@@ -2,7 +2,7 @@ import { clearTokens, setTokens } from '@/auth/tokenStore';
 import { ApiError } from '@/core/errors';
 import { clearMaintenanceGate } from '@/core/maintenanceGate';
 
-import { FAILURE, path, request, requestJson } from './request';
+import { FAILURE, path, request, requestDone, requestJson } from './request';
 
 type Answer = [status: number, body: unknown];
 
@@ -102,11 +102,13 @@ test('the sign-in page of a public network is no answer', async () => {
   serve([200, '<html>Welcome</html>']);
   await expect(requestJson('public', '/v1/x')).rejects.toMatchObject({ status: 0 });
   await expect(requestJson('public', '/v1/x', { method: 'POST' })).rejects.toMatchObject({ status: 0 });
+  await expect(requestDone('public', '/v1/x')).rejects.toMatchObject({ status: 0 });
 });
 
 test('a write is done when the server has nothing to say about it; a question is not answered', async () => {
   serve([200, '']);
   await expect(requestJson('public', '/v1/x', { method: 'POST' })).resolves.toBeUndefined();
+  await expect(requestDone('public', '/v1/x')).resolves.toBeUndefined();
   await expect(requestJson('public', '/v1/x')).rejects.toMatchObject({ status: 0 });
 });
 

@@ -129,18 +129,26 @@ export async function request(
   throw await (ownFailure ?? usualFailure)(response);
 }
 
-/** The JSON of a successful answer, for a reader to make sense of. */
-export async function requestJson(...call: Parameters<typeof request>): Promise<unknown> {
-  const text = await (await request(...call)).text();
-  const isWrite = (call[2]?.method ?? 'GET') !== 'GET';
-  // It is done. Taken for a failure, the user would do it again.
-  if (isWrite && text === '') return undefined;
+function parseAnswer(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
     // A public network's sign-in page answers 200 to everything.
     throw new ApiError('The answer is not from the server', 0, text);
   }
+}
+
+/** For what is merely done. The server may say nothing about it, but nobody else may answer in its place. */
+export async function requestDone(...call: Parameters<typeof request>): Promise<unknown> {
+  const text = await (await request(...call)).text();
+  return text === '' ? undefined : parseAnswer(text);
+}
+
+/** The JSON of a successful answer, for a reader to make sense of. */
+export async function requestJson(...call: Parameters<typeof request>): Promise<unknown> {
+  // A write without an answer is done. Taken for a failure, the user would do it again.
+  if ((call[2]?.method ?? 'GET') !== 'GET') return requestDone(...call);
+  return parseAnswer(await (await request(...call)).text());
 }
 
 /** A path whose values become one segment each: ids come from links, and must not lead to another address. */

@@ -105,6 +105,12 @@ export async function requestAuth(path: string, init: RequestInit, failureLabel:
   throw new ApiError(text || `${failureLabel} (${response.status})`, response.status, text);
 }
 
+/** For a write that is merely done: the server may say nothing about it, but nobody else may answer in its place. */
+export async function expectDone(response: Response): Promise<void> {
+  const text = await response.text();
+  if (text !== '' && parseBody(text) === null) throw new AuthTransportError();
+}
+
 /**
  * The record that an accepted request answers. Anything else comes from something that stands in between, such as the
  * sign-in page of a hotel's network, and must not pass for a success.

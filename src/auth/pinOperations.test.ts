@@ -13,6 +13,7 @@ import {
 } from './fakeServer.fixture';
 import { getRememberedPinDevice, pinFailure, setRememberedPinDevice } from './pinDevice';
 import {
+  changePin,
   fetchPinStatus,
   forgetPinDevice,
   mayAddEmailToReset,
@@ -55,6 +56,16 @@ test('an answer that says nothing about a PIN does not send the user off to set 
   const store = await signedIn();
   serve({ 'GET /v1/auth/pin/status': HTML_PAGE });
   await expect(store.dispatch(fetchPinStatus())).rejects.toThrow('Authentication request unavailable');
+});
+
+test('a PIN is changed when the server says so, also without a word, and not by the page of a hotel', async () => {
+  const store = await signedIn();
+  serve({ 'POST /v1/auth/pin/change': { body: '' } });
+  await store.dispatch(changePin('4711', '4821'));
+  serve({ 'POST /v1/auth/pin/change': HTML_PAGE });
+  await expect(store.dispatch(changePin('4711', '4821'))).rejects.toThrow(
+    'Authentication request unavailable',
+  );
 });
 
 const TOKEN_REFUSED = { status: 401, body: { message: 'Unauthorized', code: 'unauthorized' } };

@@ -2,7 +2,7 @@ import { readText, readTextOrNull } from '@/core/read';
 import type { AppThunk } from '@/core/store';
 import { selectAuthSession, selectLinkedEmail, setAuthLoading } from '@/core/store/auth';
 
-import { AuthTransportError, postAuthJson, readAuthAnswer } from './authTransport';
+import { AuthTransportError, expectDone, postAuthJson, readAuthAnswer } from './authTransport';
 import { buildRiskAuthFields } from './deviceRisk';
 import {
   clearRememberedPinDevice,
@@ -53,7 +53,7 @@ export const changePin =
   (currentPin: string, newPin: string): AppThunk<Promise<void>> =>
   async () => {
     const fields = { currentPin, newPin };
-    await postSignedIn(`${PIN}/change`, fields, 'Change PIN failed', { withDevice: false });
+    await expectDone(await postSignedIn(`${PIN}/change`, fields, 'Change PIN failed', { withDevice: false }));
   };
 
 export interface PinResetSent {

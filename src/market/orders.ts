@@ -7,8 +7,9 @@ import type { OrderRow, PositionCard, ServerAmount, TradeSide } from './types';
 export const OPEN = 1;
 export const PARTLY_FILLED = 2;
 export const FILLED = 3;
+export const CANCELLED_BY_USER = 4;
 /** By the user, by the system. */
-export const CANCELLED: readonly number[] = [4, 5];
+export const CANCELLED: readonly number[] = [CANCELLED_BY_USER, 5];
 
 /** An order's `tradeType`. */
 export const BUY = 1;

@@ -1,14 +1,12 @@
 /** Which of the user's orders in one market a list shows, and what an order has brought. */
 import { readAmount, readAmountOrNull } from '@/core/read';
-import { CANCELLED, SELL } from '@/market/orders';
+import { CANCELLED, CANCELLED_BY_USER, OPEN, PARTLY_FILLED, SELL } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 
 export type OrderFilterId = 'all' | 'matched' | 'unmatched' | 'cancelled' | 'bookProfit' | 'stopLoss';
 
 type OrderFilter = <Row extends OrderRow>(rows: readonly Row[], filter: OrderFilterId) => Row[];
 type Test = (row: OrderRow) => boolean;
-
-const CANCELLED_BY_USER = 4;
 
 const isMatched: Test = ({ matchedShares }) => readAmount(matchedShares) > 0;
 const isCancelled: Test = ({ status }) => CANCELLED.includes(status);
@@ -26,7 +24,7 @@ const GUARDED = {
 const IN_TRADING: Record<OrderFilterId, Test> = {
   all: () => true,
   matched: isMatched,
-  unmatched: ({ status }) => status === 1 || status === 2,
+  unmatched: ({ status }) => status === OPEN || status === PARTLY_FILLED,
   cancelled: isCancelled,
   ...GUARDED,
 };

@@ -11,14 +11,15 @@ import type { OrderRow } from '@/market/types';
 import { hadNoAnswer } from './placeOrder';
 import { afterCancel, useCancelOrderMutation } from './useMarketOrders';
 
-/** Whether the server has the order as cancelled; false also when it can't be asked. */
-async function isCancelledByNow(orderId: string, marketNo: string): Promise<boolean> {
+/** How many of the orders are cancelled by now; 0 also when the server can't be asked. */
+export async function countCancelled(marketNo: string, orderIds: readonly string[]): Promise<number> {
   const { getPlaceOrderContext } = tradingApi.endpoints;
-  const { data } = await store.dispatch(
+  const { isSuccess, data } = await store.dispatch(
     getPlaceOrderContext.initiate(marketNo, { forceRefetch: true, subscribe: false }),
   );
-  const order = data?.openOrders?.find((one) => one.orderId === orderId);
-  return order !== undefined && CANCELLED.includes(order.status);
+  const orders = (isSuccess && data?.openOrders) || [];
+  return orders.filter(({ orderId, status }) => orderIds.includes(orderId) && CANCELLED.includes(status))
+    .length;
 }
 
 /** Cancels the user's orders in one market, each once however often it is pressed, and tells how it went. */
@@ -38,7 +39,7 @@ export function useOrderCancel(marketNo: string) {
       await mutateAsync(order);
     } catch (error) {
       // Only the answer may be lost, and the order be gone all the same.
-      if (!hadNoAnswer(error) || !(await isCancelledByNow(orderId, marketNo))) {
+      if (!hadNoAnswer(error) || (await countCancelled(marketNo, [orderId])) === 0) {
         toast?.show(getErrorMessage(error), 'error');
         return false;
       }

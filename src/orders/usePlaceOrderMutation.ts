@@ -6,15 +6,13 @@ import { type PlaceOrderReply, type PlaceOrderRequest, tradingApi } from '@/api/
 import { useServerChange } from '@/api/useServerChange';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store } from '@/core/store';
+import { OPEN, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 import { unwrapMarketDetailQueryData } from '@/market/valuationContext';
 
 import { trackLocalOrderPlaced } from './ownOrders';
 import { addPendingPlacedOrder } from './pendingOrders';
 import type { OrderToPlace } from './placeOrder';
-
-const WAITS = 1;
-const PARTLY_FILLED = 2;
 
 /** The server's order list trails a placement by about a second. */
 const ORDERS_REFETCH_MS = 1500;
@@ -56,7 +54,7 @@ export function buildOptimisticOrderRow(
     matchedShares,
     remainingShares: shares - matchedShares,
     lockedAmount: null,
-    status: matchedShares > 0 ? PARTLY_FILLED : WAITS,
+    status: matchedShares > 0 ? PARTLY_FILLED : OPEN,
     ...(closeOrderId && { targetLotTradeId: `ord:${closeOrderId}` }),
     expiryType: null,
     expiresAt: null,

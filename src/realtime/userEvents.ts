@@ -2,6 +2,7 @@ import { invalidateAfterUserEvent, invalidateNotificationInbox } from '@/api/inv
 import { readNumberOrNull, type UnknownRecord } from '@/core/read';
 import { i18n } from '@/i18n';
 import { formatMinorToRupees } from '@/market/money';
+import { FILLED } from '@/market/orders';
 import type { UserLiveNotify } from '@/market/types';
 import { isOwnOrderEcho } from '@/orders/ownOrders';
 import { removePendingPlacedOrder, updatePendingPlacedOrder } from '@/orders/pendingOrders';
@@ -70,7 +71,7 @@ function onMatched(event: UserLiveNotify): News {
   for (const [order, amountMinor] of sides) {
     const orderId = textOf(order);
     const matchedAmount = (readNumberOrNull(amountMinor) ?? Number.NaN) / 100;
-    if (orderId) updatePendingPlacedOrder(orderId, { status: 3, matchedShares: shares, matchedAmount });
+    if (orderId) updatePendingPlacedOrder(orderId, { status: FILLED, matchedShares: shares, matchedAmount });
   }
   if (notificationAction === 'none') return NOTHING;
   if (isOwnEcho(event)) return ONLY_INBOX;

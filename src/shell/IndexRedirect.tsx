@@ -1,17 +1,17 @@
-import { type Href, Redirect, useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
+import { Redirect, useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 
 import { useAuth } from '@/auth/AuthProvider';
 import { useAppSurface } from '@/core/store/preferences';
-import { HOME_HREF, FANTASY_HREF, SIGN_IN_HREF } from '@/navigation/links';
+import { type AppPath, FANTASY_HREF, HOME_HREF, homeTabHref, SIGN_IN_HREF } from '@/navigation/links';
 
 import { consumePendingDeepLink, peekPendingDeepLink, setPendingDeepLink } from './pendingDeepLink';
 
 /** The older form of links to a page of the home screen, "/?tab=cricket", which that screen reads itself. */
-function useTabLink(): string | null {
+function useTabLink(): AppPath | null {
   const { tab } = useLocalSearchParams<{ tab?: string | string[] }>();
   const name = Array.isArray(tab) ? tab[0] : tab;
-  return name ? `${HOME_HREF}?tab=${encodeURIComponent(name)}` : null;
+  return name ? homeTabHref(name) : null;
 }
 
 /** Where a user who comes to "/" belongs. */
@@ -29,13 +29,13 @@ export function IndexRedirect() {
   }, [followsLink, waitsForSignIn]);
 
   if (!isAuthenticated) return <Redirect href={SIGN_IN_HREF} />;
-  if (followsLink) return <Redirect href={link as Href} />;
+  if (followsLink) return <Redirect href={link} />;
   if (surface === 'fantasy') return <Redirect href={FANTASY_HREF} />;
-  return <BackToHome href={(tabLink ?? HOME_HREF) as Href} />;
+  return <BackToHome href={tabLink ?? HOME_HREF} />;
 }
 
 /** To the home that is still open below, when there is one, and not to a second one above it. */
-function BackToHome({ href }: { href: Href }) {
+function BackToHome({ href }: { href: AppPath }) {
   const router = useRouter();
   useFocusEffect(useCallback(() => router.dismissTo(href), [router, href]));
   return null;

@@ -3,7 +3,7 @@ import { Tabs } from 'expo-router/js-tabs';
 
 import { useAuth } from '@/auth/AuthProvider';
 import { useAppSurface } from '@/core/store/preferences';
-import { FANTASY_HREF } from '@/navigation/links';
+import { FANTASY_HREF, SIGN_IN_HREF } from '@/navigation/links';
 import { useTheme } from '@/theme/theme';
 
 import { TabsTabBar } from './TabsTabBar';
@@ -14,7 +14,7 @@ export function TabsLayout() {
   const { isReady, isAuthenticated } = useAuth();
   const surface = useAppSurface();
   if (!isReady) return null;
-  if (!isAuthenticated) return <Redirect href="/(auth)/phone" />;
+  if (!isAuthenticated) return <Redirect href={SIGN_IN_HREF} />;
   if (surface === 'fantasy') return <Redirect href={FANTASY_HREF} />;
 
   return (

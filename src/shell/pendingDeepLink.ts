@@ -1,14 +1,16 @@
+import { appPath, type AppPath } from '@/navigation/links';
+
 /** The route of the message that started the app, kept until the app can go there. */
-let held: string | null = null;
+let held: AppPath | null = null;
 
 /** A newer route takes the place of the one held. */
 export function setPendingDeepLink(route: string): void {
-  held = route;
+  held = appPath(route);
 }
 
-export const peekPendingDeepLink = (): string | null => held;
+export const peekPendingDeepLink = (): AppPath | null => held;
 
-export function consumePendingDeepLink(): string | null {
+export function consumePendingDeepLink(): AppPath | null {
   const route = held;
   held = null;
   return route;

@@ -1,24 +1,16 @@
 import { useTranslation } from 'react-i18next';
 
-import { unwrapRtkError } from '@/api/adapters';
-import {
-  filtersApi,
-  type MarketFilter,
-  type SearchCriteria,
-  useCreateMarketFilterMutation,
-  useDeleteMarketFilterMutation,
-  useRenameMarketFilterMutation,
-  useToggleMarketInFilterMutation,
-  useUpdateSavedSearchMutation,
-} from '@/api/filters';
+import { filtersApi, type MarketFilter, type SearchCriteria } from '@/api/filters';
 import { invalidateMarketFilters } from '@/api/invalidation';
+import { useServerChange } from '@/api/useServerChange';
 import { useSignedInRead } from '@/api/useSignedInRead';
 import { useToast } from '@/core/show';
 
+const { endpoints } = filtersApi;
 const NO_FILTERS: MarketFilter[] = [];
 
 export function useMarketFilters() {
-  const read = useSignedInRead(filtersApi.endpoints.getMarketFilters, undefined);
+  const read = useSignedInRead(endpoints.getMarketFilters, undefined);
   const { data: filters = NO_FILTERS, loading, error, refetch } = read;
   return { filters, loading, error, refetch };
 }
@@ -27,22 +19,22 @@ export function useMarketFilters() {
 export function useMarketFilterActions() {
   const { t } = useTranslation();
   const { show } = useToast();
-  const [sendCreate, { isLoading: creating }] = useCreateMarketFilterMutation();
-  const [sendRename] = useRenameMarketFilterMutation();
-  const [sendCriteria] = useUpdateSavedSearchMutation();
-  const [sendDelete] = useDeleteMarketFilterMutation();
-  const [sendToggle] = useToggleMarketInFilterMutation();
+  const { mutateAsync: sendCreate, isPending: creating } = useServerChange(endpoints.createMarketFilter);
+  const { mutateAsync: sendRename } = useServerChange(endpoints.renameMarketFilter);
+  const { mutateAsync: sendCriteria } = useServerChange(endpoints.updateSavedSearch);
+  const { mutateAsync: sendDelete } = useServerChange(endpoints.deleteMarketFilter);
+  const { mutateAsync: sendToggle } = useServerChange(endpoints.toggleMarketInFilter);
 
   /** What the request brought, or null once its failure is told. */
-  const valueOf = async <Value>(
-    request: PromiseLike<{ data?: Value; error?: unknown }>,
-  ): Promise<Value | null> => {
-    const { data, error } = await request;
-    if (error === undefined && data !== undefined) return data;
-    show(unwrapRtkError(error)?.message || t('filters.genericError'), 'error');
-    return null;
+  const valueOf = async <Value>(change: Promise<Value>): Promise<Value | null> => {
+    try {
+      return await change;
+    } catch (error) {
+      show((error instanceof Error && error.message) || t('filters.genericError'), 'error');
+      return null;
+    }
   };
-  const succeeds = async (request: Parameters<typeof valueOf>[0]) => (await valueOf(request)) !== null;
+  const succeeds = async (request: Promise<unknown>) => (await valueOf(request)) !== null;
   const toggleMarket = (id: string, marketNo: string, add: boolean) =>
     succeeds(sendToggle({ id, marketNo, add }));
 

@@ -1,4 +1,4 @@
-import { type Href, Redirect } from 'expo-router';
+import { Redirect } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
@@ -51,7 +51,7 @@ function Inbox({ scope }: { scope: NotificationScope }) {
     markRead(id);
     const item = items.find((one) => one.id === id);
     const href = item && inboxNotificationToHref(item);
-    if (href) push(href as Href);
+    if (href) push(href);
   };
 
   return (

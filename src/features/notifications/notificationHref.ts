@@ -2,6 +2,7 @@ import type { InboxNotification } from '@/api/notifications';
 import { readText, type UnknownRecord } from '@/core/read';
 import {
   AFFILIATE_HREF,
+  type AppPath,
   KYC_HREF,
   marketDetailHref,
   marketOrGameHref,
@@ -33,7 +34,7 @@ const settledMarket = ({ marketNo }: Subject) => (marketNo ? marketDetailHref(ma
 const follower = ({ metadata }: Subject) => followerProfileHref(metadata) ?? PROFILE_HREF;
 const profile = () => PROFILE_HREF;
 
-const ROUTES = new Map<string, (subject: Subject) => string>([
+const ROUTES = new Map<string, (subject: Subject) => AppPath>([
   ['ORDER_MATCHED', order],
   ['ORDER_CANCELLED', order],
   ['ORDER_EXPIRED', order],
@@ -59,7 +60,7 @@ const ROUTES = new Map<string, (subject: Subject) => string>([
 /** Where an entry of the inbox leads; null when it only tells something. */
 export function inboxNotificationToHref(
   notification: Pick<InboxNotification, 'title' | 'body' | 'metadata'>,
-): string | null {
+): AppPath | null {
   const metadata = notification.metadata ?? {};
   const subject: Subject = {
     metadata,

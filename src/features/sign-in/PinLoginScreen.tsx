@@ -37,7 +37,7 @@ export function PinLoginScreen() {
     onDone: () => {},
   });
 
-  if (device === null || flow.error?.kind === 'notRemembered') return <Redirect href="/(auth)/phone" />;
+  if (device === null || flow.error?.kind === 'notRemembered') return <Redirect href={SIGN_IN_HREF} />;
   if (!device) return null;
 
   const leave = async () => {

@@ -1,4 +1,4 @@
-import { readAuthAnswer } from '@/auth/authTransport';
+import { expectDone, readAuthAnswer } from '@/auth/authTransport';
 import { normalizeEmail } from '@/auth/email';
 import { refreshSessionMe } from '@/auth/sessionOperations';
 import { postSignedIn } from '@/auth/signedInRequest';
@@ -39,7 +39,7 @@ export const sendPhoneLinkOtp =
 export const verifyEmailLinkOtp =
   (email: string, code: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    await postContact('/v1/auth/email/link/verify', { email: normalizeEmail(email) }, code);
+    await expectDone(await postContact('/v1/auth/email/link/verify', { email: normalizeEmail(email) }, code));
     await dispatch(refreshSessionMe());
   };
 
@@ -47,6 +47,8 @@ export const verifyEmailLinkOtp =
 export const verifyPhoneLinkOtp =
   (digits: string, code: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    await postContact('/v1/auth/phone/link/verify', { phone: normalizePhoneToE164(digits) }, code);
+    await expectDone(
+      await postContact('/v1/auth/phone/link/verify', { phone: normalizePhoneToE164(digits) }, code),
+    );
     await dispatch(refreshSessionMe());
   };

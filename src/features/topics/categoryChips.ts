@@ -5,6 +5,7 @@ import type { CmsSection } from '@/api/cms';
 import { normalizeCmsChip } from '@/core/cmsContent';
 import { readList, readText, readTextOrNull } from '@/core/read';
 import { parseCmsSeeAllPath } from '@/features/feed/seeAllPath';
+import { topicHref } from '@/navigation/links';
 import type { IconName } from '@/ui/iconGlyphs';
 
 export interface CategoryChip {
@@ -104,10 +105,7 @@ export function buildCategoryRouteParams(chip: CategoryChip): CategoryRouteParam
 
 export const shouldOpenCategoryScreen = (chip: CategoryChip) => buildCategoryRouteParams(chip) !== null;
 
-export function categoryRouteHref({ slug, eventType }: CategoryRouteParams): Href {
-  const query = eventType ? `?eventType=${encodeURIComponent(eventType)}` : '';
-  return `/topic/${encodeURIComponent(slug)}${query}` as Href;
-}
+export const categoryRouteHref = ({ slug, eventType }: CategoryRouteParams) => topicHref(slug, eventType);
 
 /** Whether the chip led anywhere. */
 export function navigateFromCategoryChip(
@@ -116,7 +114,7 @@ export function navigateFromCategoryChip(
 ): boolean {
   const params = buildCategoryRouteParams(chip);
   const href = isNavigationCategoryChip(chip)
-    ? (parseCmsSeeAllPath(chip.navigatePath) as Href | null)
+    ? parseCmsSeeAllPath(chip.navigatePath)
     : params && categoryRouteHref(params);
   if (href === null) return false;
   router.push(href);

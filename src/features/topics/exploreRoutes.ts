@@ -1,13 +1,13 @@
 /** The addresses below the explore tab: each chip has one, and an address names a chip. */
-import type { Href } from 'expo-router';
+import { homePageHref } from '@/navigation/links';
 
 /** "myfilter:12" has the address "/myfilter-12". */
 export const exploreCategorySlug = (chipId: string) => chipId.replaceAll(':', '-').toLowerCase();
 
-export const exploreCategoryHref = (chipId: string): Href =>
-  (chipId === 'all' ? '/' : `/${encodeURIComponent(exploreCategorySlug(chipId))}`) as Href;
+export const exploreCategoryHref = (chipId: string) =>
+  chipId === 'all' ? homePageHref() : homePageHref(exploreCategorySlug(chipId));
 
-export const exploreTagHref = (tag: string): Href => `/${encodeURIComponent(tag.toLowerCase())}` as Href;
+export const exploreTagHref = (tag: string) => homePageHref(tag.toLowerCase());
 
 const normalize = (slug: string) => slug.trim().toLowerCase();
 

@@ -1,4 +1,4 @@
-import { type Href, router, useSegments, useUnstableGlobalHref } from 'expo-router';
+import { router, useSegments, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useReducer } from 'react';
 
 import { useStableCallback } from '@/core/useStableCallback';
@@ -23,7 +23,7 @@ export function useWaitingLink(): () => void {
   const mayOpen = isAuthenticated && !isSettingPin && isInside;
   useEffect(() => {
     const href = mayOpen ? consumePendingDeepLink() : null;
-    if (href) router.push(href as Href);
+    if (href) router.push(href);
   }, [mayOpen, linkNo]);
 
   const comeBackHere = useStableCallback(() => {

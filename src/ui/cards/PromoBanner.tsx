@@ -1,7 +1,8 @@
-import { type Href, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { Linking, Pressable } from 'react-native';
 
 import type { PromoPlacement } from '@/api/releases';
+import { appPath } from '@/navigation/links';
 import { useRs } from '@/theme/theme';
 
 import { Picture } from '../Picture';
@@ -23,7 +24,7 @@ export function PromoBanner({ banner, width, copy = false }: Props) {
   const target = banner.clickUrl ?? banner.ctaUrl;
   const label = copy ? undefined : [title, body].filter(Boolean).join(' ') || 'Banner';
   const open = () => {
-    if (target?.startsWith('/')) router.push(target as Href);
+    if (target?.startsWith('/')) router.push(appPath(target));
     else if (target) Linking.openURL(target).catch(() => {}); // no app for it: nothing to tell
   };
 

@@ -1,29 +1,16 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { tradingApi } from '@/api/trading';
 import { getErrorMessage } from '@/core/errors';
 import { useToastOptional } from '@/core/show';
-import { store } from '@/core/store';
-import { CANCELLED, OPEN, PARTLY_FILLED } from '@/market/orders';
+import { OPEN, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 import { hadNoAnswer } from '@/orders/placeOrder';
 import { useBatchCancelOrdersMutation } from '@/orders/useMarketOrders';
-
-const NONE: readonly OrderRow[] = [];
+import { countCancelled } from '@/orders/useOrderCancel';
 
 export const openOrderIdsOf = (orders: readonly OrderRow[]): string[] =>
   orders.filter(({ status }) => status === OPEN || status === PARTLY_FILLED).map(({ orderId }) => orderId);
-
-/** How many of the orders are cancelled by now; 0 also when the server can't be asked. */
-async function countCancelled(marketNo: string, orderIds: readonly string[]): Promise<number> {
-  const context = await store.dispatch(
-    tradingApi.endpoints.getPlaceOrderContext.initiate(marketNo, { subscribe: false, forceRefetch: true }),
-  );
-  const rows = (context.isSuccess && context.data?.openOrders) || NONE;
-  return rows.filter(({ orderId, status }) => orderIds.includes(orderId) && CANCELLED.includes(status))
-    .length;
-}
 
 type Outcome = { cancelled: number } | { error: unknown };
 

@@ -6,6 +6,7 @@ import {
   outcomeSide,
   resolveOrderStatusKind,
   SELL,
+  CANCELLED_BY_USER,
 } from '@/market/orders';
 import { outcomeKeySide, outcomeLabelOrGeneric, sanitizeOutcomeLabel } from '@/market/outcomes';
 import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
@@ -28,8 +29,6 @@ export interface OrderSetting {
   /** The market is over, and the list a statement of it. */
   isSettled: boolean;
 }
-
-const CANCELLED_BY_USER = 4;
 
 export function listYourOrders(
   orders: readonly OrderRow[],
