@@ -187,7 +187,11 @@ test('whoever forgot the PIN of an account without an e-mail address adds one, a
   const field = (name: string) => page.getByRole('textbox', { name }); // the dialog itself bears the same name
   await field('Enter the code').fill(servers.sessions.codeFor('dev@mail.in') ?? '');
   await field('Choose a new PIN').fill('7171');
+  const accepted = page.waitForResponse(
+    (answer) => answer.url().endsWith('/pin/forgot/verify') && answer.ok(),
+  );
   await field('Confirm your PIN').fill('7171');
+  await accepted;
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(() => servers.sessions.checkPin(account, '7171')).not.toThrow();
   forgetRefusals(faults, /status of 4(01|09)/);
