@@ -76,7 +76,7 @@ test('a part of an order is sold, and order, footer and servers agree on what is
   await text(page, 'Matched · 15 / 15').waitFor();
   const { lots } = account.holdings.get(market.marketNo)!;
   expect(lots.map(({ free }) => free)).toEqual([15, 30]);
-  await text(page, rupees(lots[0]!.cost)).waitFor();
+  await text(page, rupees(lots[0]!.cost)).first().waitFor();
   const totals = button(page, /^Total Invested/);
   await expect(totals).toContainText(rupees(lots[0]!.cost + lots[1]!.cost));
   await expect(totals).toContainText(rupees(45 * market.lastYes));

@@ -134,7 +134,7 @@ test('the phone has its network back: nobody waits for the next attempt', async 
   await pass(16_000); // the next attempt is 7.5 s away
   await server.start();
   setConnected(true);
-  await eventually(isTrue, 5000);
+  await eventually(isTrue, 5000, 10);
 });
 
 test('what is not live never says so', async () => {

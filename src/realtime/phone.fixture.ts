@@ -25,13 +25,14 @@ export async function pass(ms: number) {
   }
 }
 
-export async function eventually(check: () => void, withinMs = 20_000) {
-  for (let gone = 0; gone < withinMs; gone += 100) {
+/** Short steps leave the sockets more real time before `withinMs` have gone by on the phone. */
+export async function eventually(check: () => void, withinMs = 20_000, stepMs = 100) {
+  for (let gone = 0; gone < withinMs; gone += stepMs) {
     try {
       check();
       return;
     } catch {
-      await pass(100);
+      await pass(stepMs);
     }
   }
   check();
