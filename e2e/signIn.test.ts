@@ -4,7 +4,7 @@ import type { Servers } from '../sandbox/servers';
 import { APP_URL, expect, openApp, test } from './openApp';
 
 async function askForCode(page: Page, number: string) {
-  await page.getByLabel('Mobile number').fill(number);
+  await page.getByRole('textbox', { name: 'Mobile number' }).fill(number);
   const consent = page.getByRole('checkbox');
   if (!(await consent.isChecked())) await consent.click();
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -21,6 +21,8 @@ async function signIn(page: Page, servers: Servers, number: string) {
   await enterCode(page, servers.sessions.codeFor(`+91${number}`));
 }
 
+/** Not the sheet with the code, which may still be on its way out. */
+const pinPrompt = (page: Page) => page.getByRole('dialog', { name: 'Enter your PIN' });
 const typePin = (page: Page, pin: string) => page.getByRole('textbox', { name: 'Enter your PIN' }).fill(pin);
 const explore = (page: Page) => page.getByRole('button', { name: 'Explore' });
 const told = (page: Page) => page.getByRole('alert');
@@ -201,7 +203,7 @@ test('a log-out on a dead line is one, also for whoever starts the app next', as
   openAccount(servers, '9888888881', '8888');
   await openApp(page);
   await signIn(page, servers, '9888888881');
-  await page.getByRole('dialog').waitFor();
+  await pinPrompt(page).waitFor();
   await page.route('**/v1/**', () => {}); // nothing is answered any more
   await page.getByRole('button', { name: 'Log out' }).click();
   // Before any deadline has passed: the app may be closed at once.
@@ -221,10 +223,10 @@ test('a sign-out holds against a refresh on its way, and the next user finds not
   openAccount(servers, '9844444444', '4444');
   await openApp(page);
   await signIn(page, servers, '9833333333');
-  await page.getByRole('dialog').waitFor();
+  await pinPrompt(page).waitFor();
   const otherTab = await page.context().newPage();
   await openApp(otherTab);
-  await otherTab.getByRole('dialog').waitFor();
+  await pinPrompt(otherTab).waitFor();
 
   // The token has nearly run out when the user comes back to the app. The server renews it, but the answer is late.
   await page.evaluate(() => {
