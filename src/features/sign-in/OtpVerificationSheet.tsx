@@ -1,12 +1,13 @@
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, type View } from 'react-native';
+import { KeyboardAvoidingView, Pressable, StyleSheet, type View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { WEB_APP_MAX_WIDTH } from '@/theme/layout';
 import { Button } from '@/ui/buttons/Button';
 import { OtpInput, type OtpInputHandle } from '@/ui/inputs/OtpInput';
 import { Box, Text } from '@/ui/primitives';
+import { Dialog } from '@/ui/sheets/Dialog';
 
 import { OtpErrorLine } from './ErrorLine';
 import { formatResendWait, OTP_LENGTH, type OtpStepError } from './otpStep';
@@ -63,7 +64,13 @@ export function OtpVerificationSheet({
   }, [ready]);
 
   return (
-    <Modal transparent statusBarTranslucent animationType="slide" onRequestClose={onClose} aria-label={title}>
+    <Dialog
+      transparent
+      statusBarTranslucent
+      animationType="slide"
+      onRequestClose={onClose}
+      aria-label={title}
+    >
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Pressable
           role="button"
@@ -129,7 +136,7 @@ export function OtpVerificationSheet({
           </Box>
         </Box>
       </KeyboardAvoidingView>
-    </Modal>
+    </Dialog>
   );
 }
 

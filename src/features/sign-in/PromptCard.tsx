@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 
 import { useRs } from '@/theme/theme';
 import { Box } from '@/ui/primitives';
+import { Dialog } from '@/ui/sheets/Dialog';
 
 /** Of the heading in a prompt, which gives it its name. */
 export const PROMPT_TITLE_ID = 'prompt-title';
@@ -17,7 +18,7 @@ interface Props {
 export function PromptCard({ onClose, children }: Props) {
   const rs = useRs();
   return (
-    <Modal
+    <Dialog
       transparent
       statusBarTranslucent
       animationType="fade"
@@ -38,7 +39,7 @@ export function PromptCard({ onClose, children }: Props) {
           </Box>
         </Box>
       </KeyboardAvoidingView>
-    </Modal>
+    </Dialog>
   );
 }
 

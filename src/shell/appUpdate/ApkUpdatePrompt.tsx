@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
-import { Modal, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { AppRelease } from '@/api/releases';
@@ -9,6 +9,7 @@ import { useRs } from '@/theme/theme';
 import { fontFamilies } from '@/theme/typography';
 import { Button } from '@/ui/buttons/Button';
 import { Box, Text } from '@/ui/primitives';
+import { Dialog } from '@/ui/sheets/Dialog';
 
 import type { ApkInstallState } from './apkInstall';
 
@@ -29,7 +30,7 @@ export function ApkUpdatePrompt({ release, install, onUpdate, onOpenDownloadLink
   const still = useReducedMotion();
   const { title, actionTitle } = useApkUpdateLabels(install);
   return (
-    <Modal
+    <Dialog
       visible
       transparent
       statusBarTranslucent
@@ -69,7 +70,7 @@ export function ApkUpdatePrompt({ release, install, onUpdate, onOpenDownloadLink
           <Button title={actionTitle} size="lg" disabled={install.downloading} onPress={onUpdate} />
         </Box>
       </Box>
-    </Modal>
+    </Dialog>
   );
 }
 

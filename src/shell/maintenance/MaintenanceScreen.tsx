@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Modal, ScrollView, useWindowDimensions } from 'react-native';
+import { ScrollView, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MaintenanceNotice } from '@/core/maintenanceGate';
@@ -8,6 +8,7 @@ import { useReducedMotion } from '@/theme/motion';
 import { useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { Box, Text } from '@/ui/primitives';
+import { Dialog } from '@/ui/sheets/Dialog';
 
 import { formatMaintenanceEta } from './formatMaintenanceEta';
 import { MaintenanceIllustration } from './MaintenanceIllustration';
@@ -34,7 +35,7 @@ export function MaintenanceScreen({ notice, checking, onCheckAgain, onTesterSign
   const expectedBack = formatMaintenanceEta(notice?.eta ?? null, undefined, i18n.language);
 
   return (
-    <Modal
+    <Dialog
       visible
       statusBarTranslucent
       animationType={still ? 'none' : 'fade'}
@@ -90,6 +91,6 @@ export function MaintenanceScreen({ notice, checking, onCheckAgain, onTesterSign
           </Box>
         </ScrollView>
       </Box>
-    </Modal>
+    </Dialog>
   );
 }

@@ -1,9 +1,10 @@
-import { Modal, Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
-import type { ColorToken } from '@/theme/palette';
 import { useReducedMotion } from '@/theme/motion';
+import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 import { fontFamilies } from '@/theme/typography';
+import { Dialog } from '@/ui/sheets/Dialog';
 
 import { Button } from '../buttons/Button';
 import { Box, Text } from '../primitives';
@@ -35,7 +36,7 @@ export function ConfirmDialog({
   const still = useReducedMotion();
   const mayLeave = useDoubleTapPast(visible);
   return (
-    <Modal
+    <Dialog
       visible={visible}
       transparent
       statusBarTranslucent
@@ -88,7 +89,7 @@ export function ConfirmDialog({
           )}
         </Box>
       </Box>
-    </Modal>
+    </Dialog>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Modal, Pressable, ScrollView, StyleSheet, type View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, type View } from 'react-native';
 
 import { useMeProfile } from '@/api/useMeProfile';
 import { getErrorMessage } from '@/core/errors';
@@ -9,6 +9,7 @@ import { colorWithAlpha } from '@/theme/colorWithAlpha';
 import { WEB_APP_MAX_WIDTH } from '@/theme/layout';
 import { useReducedMotion } from '@/theme/motion';
 import { useLayoutDimensions, useRs, useTheme } from '@/theme/theme';
+import { Dialog } from '@/ui/sheets/Dialog';
 
 import { Button } from '../buttons/Button';
 import { Box } from '../primitives';
@@ -49,7 +50,7 @@ function OpenSheet({ ticket: given, onClose }: { ticket: ShareTicket; onClose: (
   );
 
   return (
-    <Modal
+    <Dialog
       visible
       transparent
       statusBarTranslucent
@@ -95,7 +96,7 @@ function OpenSheet({ ticket: given, onClose }: { ticket: ShareTicket; onClose: (
           />
         </Box>
       </Box>
-    </Modal>
+    </Dialog>
   );
 }
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Animated, Easing, Modal, Pressable, StyleSheet } from 'react-native';
+import { Animated, Easing, Pressable, StyleSheet } from 'react-native';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { WEB_APP_MAX_WIDTH } from '@/theme/layout';
@@ -8,6 +8,7 @@ import { useMotionDuration } from '@/theme/motion';
 import { useLayoutDimensions, useRs } from '@/theme/theme';
 
 import { Box, Icon, Text } from '../primitives';
+import { Dialog } from './Dialog';
 
 interface Props {
   visible: boolean;
@@ -83,7 +84,7 @@ function SlidingPanel({
   const close = () => move(false, onClose);
 
   return (
-    <Modal
+    <Dialog
       visible
       transparent
       statusBarTranslucent
@@ -141,7 +142,7 @@ function SlidingPanel({
           </Box>
         </Animated.View>
       </Box>
-    </Modal>
+    </Dialog>
   );
 }
 

@@ -4,9 +4,7 @@ import { useLayoutEffect } from 'react';
 const closers: (() => void)[] = [];
 
 function onKeyDown(event: KeyboardEvent) {
-  if (event.key !== 'Escape' || event.isComposing) return;
-  // A dialog over the sheet closes itself; it stands outside of the app's own element.
-  if (document.querySelector('[aria-modal="true"]:not(#root *)')) return;
+  if (event.key !== 'Escape' || event.isComposing || event.repeat) return;
   closers.at(-1)?.();
 }
 

@@ -1,0 +1,1 @@
+export { Modal as Dialog } from 'react-native';
