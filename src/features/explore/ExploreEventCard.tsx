@@ -1,9 +1,10 @@
 import type { TFunction } from 'i18next';
-import { createContext, memo, type ReactNode, use, useMemo } from 'react';
+import { createContext, memo, use, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { useMarketEntity } from '@/api/useLiveMarks';
+import { ExploreEventMatchSlot } from '@/features/sports/matches/ExploreEventMatchSlot';
 import { higherReturnMultiplier } from '@/market/payout';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useRs } from '@/theme/theme';
@@ -32,8 +33,6 @@ interface Props extends RowActions {
   onOpen?: () => void;
   /** The event whose invested amount stands in the footer. */
   investedEventNo?: string;
-  /** How the event's match stands, at the right of its title. */
-  matchSlot?: ReactNode;
 }
 
 /** An event of the home feed with its first markets. */
@@ -45,7 +44,6 @@ export const ExploreEventCard = memo(function ExploreEventCard({
   onOpenMarket,
   onTrade,
   investedEventNo,
-  matchSlot,
 }: Props) {
   const { t } = useTranslation();
   return (
@@ -68,7 +66,7 @@ export const ExploreEventCard = memo(function ExploreEventCard({
           <Text variant="cardTitle" flex={1} {...LETTER_ROOM} numberOfLines={2}>
             {card.title}
           </Text>
-          {matchSlot ?? (card.live ? <LiveMark /> : null)}
+          {card.match ? <ExploreEventMatchSlot match={card.match} /> : card.live && <LiveMark />}
         </Box>
       </Pressable>
       {card.markets.map((row) => {

@@ -31,10 +31,7 @@ const told = (item: FeedItem) =>
     ? `event ${item.entry.card.markets.map(({ id }) => id).join()}`
     : `market ${item.entry.market.id}`;
 
-const tennis = () => {
-  const player = { imageUrl: null, color: null };
-  return { sport: 'tennis' as const, match: { player1: player, player2: player } };
-};
+const players = { homeTeamName: 'Rao', awayTeamName: 'Kim' };
 
 test.each([
   ['several markets', compact(['1', '2', '3']), ['event 1,2']],
@@ -45,7 +42,7 @@ test.each([
     ['market 2'],
   ],
   ['an event card for one market', compact(['1'], { homeCardStyle: 'event' }), ['event 1']],
-  ['tennis with one market', compact(['1'], { eventType: 'tennis' }), ['event 1']],
+  ['tennis with one market', compact(['1'], { eventType: 'tennis', metadata: players }), ['event 1']],
   ['embedded markets', event({ previewMarkets: [market('4'), market('5')], marketCount: 2 }), ['event 4,5']],
   ['an empty list to refer to, beside embedded markets', event({ referencedMarkets: [] }), []],
   [
@@ -59,8 +56,7 @@ test.each([
     ['event 6,7'],
   ],
 ])('%s', (_case, row, cards) => {
-  const matchOf = ({ eventType }: EventRow) => (eventType === 'tennis' ? tennis() : null);
-  expect(buildHomeFeedFromEventRows([row], { t, matchOf }).feed.map(told)).toEqual(cards);
+  expect(buildHomeFeedFromEventRows([row], { t }).feed.map(told)).toEqual(cards);
 });
 
 test('a tag filter leaves the markets that have the tag, or all where none has it', () => {

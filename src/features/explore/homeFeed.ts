@@ -2,6 +2,7 @@
 import type { TFunction } from 'i18next';
 
 import { eventRowToGaugeMarket, eventRowToPreviewMarkets } from '@/features/feed/eventMarkets';
+import { type EventCardMatch, eventCardMatch } from '@/features/sports/matches/eventCardMatch';
 import { hotTagOf, marketListIconColor, marketsHotTag } from '@/market/categoryList';
 import { formatEventType } from '@/market/mappers';
 import { isEventLive } from '@/market/marketStatus';
@@ -22,16 +23,6 @@ import type { IconName } from '@/ui/iconGlyphs';
 const CARD_ROWS = 2;
 const MOVERS = 6;
 
-interface Player {
-  imageUrl: string | null;
-  color: string | null;
-}
-
-/** What the feed needs to know of an event's match; the sports area reads and draws the rest. */
-export type FeedMatch =
-  | { sport: 'football' }
-  | { sport: 'tennis'; match: { player1: Player; player2: Player } };
-
 /** An event with its first markets. */
 export interface EventFeedCard {
   eventNo: string;
@@ -45,7 +36,7 @@ export interface EventFeedCard {
   hotTag: HotTag | null;
   category: string | null;
   live: boolean;
-  match: FeedMatch | null;
+  match: EventCardMatch | null;
   markets: EventCardRow[];
   footerParts: string[];
 }
@@ -87,7 +78,7 @@ interface CardEvent extends Pick<
   'eventNo' | 'title' | 'status' | 'tradeVolume' | 'tradeCount' | 'metadata' | 'hotTagSlugs'
 > {
   eventType?: string;
-  match?: FeedMatch | null;
+  match?: EventCardMatch | null;
 }
 
 /** Some markets; the first stands for the event. */
@@ -96,7 +87,7 @@ type Markets = readonly [DisplayMarket, ...DisplayMarket[]];
 const isFilled = (markets: readonly DisplayMarket[]): markets is Markets => markets.length > 0;
 
 /** The teams of a tennis market are its outcomes, so the players come from the match. */
-function eventCrests(match: FeedMatch | null, { teamA, teamB }: DisplayMarket): MatchupCrests | null {
+function eventCrests(match: EventCardMatch | null, { teamA, teamB }: DisplayMarket): MatchupCrests | null {
   if (match?.sport !== 'tennis') return teamCrests(teamA, teamB);
   const { player1, player2 } = match.match;
   if (!player1.imageUrl || !player2.imageUrl) return teamCrests(teamA, teamB);
@@ -171,7 +162,6 @@ interface HomeFeedOptions {
   iconUrls?: Readonly<Record<string, string | null | undefined>>;
   /** The tags that the user has chosen. */
   tagFilter?: readonly string[];
-  matchOf?: (event: EventRow) => FeedMatch | null;
 }
 
 /** The markets with one of the tags; all of them where none has. */
@@ -180,7 +170,11 @@ function taggedMarkets(markets: DisplayMarket[], tags: readonly string[]) {
   return tagged.length > 0 ? tagged : markets;
 }
 
-function hasEventCard({ homeCardStyle, marketCount }: EventRow, match: FeedMatch | null, listed: number) {
+function hasEventCard(
+  { homeCardStyle, marketCount }: EventRow,
+  match: EventCardMatch | null,
+  listed: number,
+) {
   if (homeCardStyle === 'event') return true;
   if (homeCardStyle === 'gauge') return false;
   return match?.sport === 'tennis' || (marketCount ?? listed) >= 2;
@@ -188,7 +182,7 @@ function hasEventCard({ homeCardStyle, marketCount }: EventRow, match: FeedMatch
 
 export function buildHomeFeedFromEventRows(
   events: readonly EventRow[],
-  { t, iconUrls = {}, tagFilter = [], matchOf = () => null }: HomeFeedOptions,
+  { t, iconUrls = {}, tagFilter = [] }: HomeFeedOptions,
 ): HomeFeed {
   const feed: FeedItem[] = [];
   const movers: MoverItem[] = [];
@@ -198,7 +192,7 @@ export function buildHomeFeedFromEventRows(
     if (!isFilled(markets)) continue;
     if (movers.length < MOVERS) movers.push(buildMoverItem(markets[0], t));
 
-    const match = matchOf(event);
+    const match = eventCardMatch(event);
     if (!hasEventCard(event, match, listed.length)) {
       feed.push(marketItem(eventRowToGaugeMarket(event) ?? markets[0]));
       continue;

@@ -1,5 +1,5 @@
 /** Whole letters: cutting a text by code units would halve an emoji, or take the vowel sign off a Hindi letter. */
-function letters(text: string, count: number) {
+export function letters(text: string, count: number) {
   const parts = text.match(/\P{M}\p{M}*/gu) ?? [];
   return parts.slice(0, count).join('');
 }
