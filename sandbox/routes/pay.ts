@@ -82,7 +82,8 @@ export const area: Area = (app, { world, sessions, switches }) => {
       if (intent.direction === 'payin') checkDeposit(intent);
       else checkWithdrawal(intent);
       intents.set(intentId, intent);
-      const checkoutUrl = `${request.protocol}://${request.host}/checkout/${intentId}`;
+      // Another origin than the app's, as a real provider has.
+      const checkoutUrl = `http://127.0.0.1:${request.socket.localPort}/checkout/${intentId}`;
       return reply.code(201).send({ checkoutUrl, intentId });
     },
   );

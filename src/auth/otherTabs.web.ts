@@ -1,4 +1,5 @@
 import { readRecord } from '@/core/read';
+import { clearUserMemories } from '@/core/session';
 
 import { parseBody } from './authTransport';
 
@@ -16,7 +17,9 @@ const userIdOf = (profile: string | null) => readRecord(parseBody(profile)).id;
  */
 export function followOtherTabs(profileKey: string) {
   const onStored = ({ key, oldValue, newValue }: StorageEvent) => {
-    if (key === profileKey && userIdOf(oldValue) !== userIdOf(newValue)) location.reload();
+    if (key !== profileKey || userIdOf(oldValue) === userIdOf(newValue)) return;
+    clearUserMemories(); // also closes what the last user has open in other windows
+    location.reload();
   };
   addEventListener('storage', onStored);
   return () => removeEventListener('storage', onStored);

@@ -10,7 +10,7 @@ const readRealtime = () => process.env.EXPO_PUBLIC_REALTIME_WS_URL;
 const LOCAL_HOST = 'localhost:8787';
 
 /** A build that names none of its servers is one for development; one that forgot a server must not look for it here. */
-function isLocalBuild(): boolean {
+export function isLocalBuild(): boolean {
   return [readUserApi(), readPayApi(), readRealtime()].every((setting) => setting === undefined);
 }
 

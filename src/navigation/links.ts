@@ -35,6 +35,8 @@ export const KYC_HREF = appPath('/kyc');
 export const NOTIFICATIONS_HREF = appPath('/profile/notifications');
 export const SETTINGS_HREF = appPath('/profile/settings');
 export const TRANSACTIONS_HREF = appPath('/transactions');
+/** To which the payment provider sends the user back. */
+export const WALLET_RETURN_HREF = appPath('/wallet');
 
 /** The search, or one of the searches that the user has saved. */
 export const searchHref = (savedId?: string) =>

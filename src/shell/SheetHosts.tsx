@@ -1,4 +1,12 @@
 import { TradeSheetHost } from '@/features/trade/TradeSheetHost';
+import { InAppCheckoutHost } from '@/features/wallet/pay/InAppCheckoutHost';
+import { PayReturnHost } from '@/features/wallet/pay/PayReturnHost';
 
-/** The sheets that open over any screen. */
-export const SheetHosts = () => <TradeSheetHost />;
+/** What opens over any screen, and tells how payments end. */
+export const SheetHosts = () => (
+  <>
+    <TradeSheetHost />
+    <InAppCheckoutHost />
+    <PayReturnHost />
+  </>
+);

@@ -16,6 +16,8 @@ export const wallet: Catalogue['wallet'] = {
   withdrawalSent: 'ઉપાડના પૈસા મોકલાયા',
   paymentNotCompleted: 'ચુકવણી પૂરી થઈ નથી.',
   waitingForConfirmation: 'પુષ્ટિની રાહ જોઈ રહ્યા છીએ.',
+  payInOtherWindow: 'ચુકવણી અલગ વિન્ડોમાં થાય છે. પૂરી થયા પછી આ પેજ આપમેળે આગળ વધશે.',
+  showPaymentPage: 'ચુકવણી પેજ બતાવો',
   tooManyAttempts: 'ઘણા પ્રયાસ. એક મિનિટ રાહ જુઓ.',
   depositsUnavailable: 'હાલ પૈસા ઉમેરી શકાતા નથી.',
   withdrawalsUnavailable: 'હાલ પૈસા ઉપાડી શકાતા નથી.',

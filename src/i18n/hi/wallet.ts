@@ -16,6 +16,8 @@ export const wallet: Catalogue['wallet'] = {
   withdrawalSent: 'निकासी भेज दी गई',
   paymentNotCompleted: 'भुगतान पूरा नहीं हुआ।',
   waitingForConfirmation: 'पुष्टि का इंतज़ार है।',
+  payInOtherWindow: 'भुगतान एक अलग विंडो में होता है। पूरा होने पर यह पेज अपने आप आगे बढ़ेगा।',
+  showPaymentPage: 'भुगतान पेज दिखाएँ',
   tooManyAttempts: 'बहुत ज़्यादा कोशिशें। एक मिनट रुकें।',
   depositsUnavailable: 'पैसे जोड़ना अभी कुछ देर के लिए बंद है।',
   withdrawalsUnavailable: 'निकासी अभी कुछ देर के लिए बंद है।',

@@ -1,7 +1,7 @@
 import { request } from '@/api/request';
 import { readRecord } from '@/core/read';
-import { isSafeAddress } from '@/core/safeAddress';
 
+import { isSafeCheckout } from './checkoutAddress';
 import type { PayDirection } from './payAmount';
 
 /** Which balance a withdrawal draws on. */
@@ -59,7 +59,7 @@ const CREATED = 201;
 function readPaySession(body: unknown): PaySession {
   const { checkoutUrl, intentId } = readRecord(body);
   // The checkout would open no other address either, and only show an empty page.
-  if (typeof checkoutUrl === 'string' && isSafeAddress(checkoutUrl)) {
+  if (typeof checkoutUrl === 'string' && isSafeCheckout(checkoutUrl)) {
     const url = new URL(checkoutUrl);
     if (typeof intentId === 'string' && intentId && !url.username && !url.password)
       return { checkoutUrl: url.href, intentId };

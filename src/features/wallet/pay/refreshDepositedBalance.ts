@@ -1,0 +1,17 @@
+import { invalidatePortfolioActivityQueries } from '@/api/invalidation';
+import { depositedAvailableRupees, selectDepositedWallet } from '@/api/useWallet';
+import { walletApi } from '@/api/wallet';
+import { store } from '@/core/store';
+
+const ANEW = { forceRefetch: true, subscribe: false };
+
+/** Fetches what a payment changes, for all screens at once; tells the deposited balance in rupees. */
+export async function refreshDepositedBalance(): Promise<number | null> {
+  const { getWallet, getWalletLedger } = walletApi.endpoints;
+  const wallet = store.dispatch(getWallet.initiate(undefined, ANEW));
+  const ledger = store.dispatch(getWalletLedger.initiate({ limit: 20, offset: 0 }, ANEW));
+  const { wallets } = await wallet.unwrap();
+  await ledger; // never rejects
+  invalidatePortfolioActivityQueries();
+  return depositedAvailableRupees(selectDepositedWallet(wallets));
+}

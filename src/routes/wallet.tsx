@@ -1,0 +1,5 @@
+import { WalletReturnScreen } from '@/features/wallet/pay/WalletReturnScreen';
+
+export default function WalletRoute() {
+  return <WalletReturnScreen />;
+}
