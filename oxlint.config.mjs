@@ -29,6 +29,7 @@ const SERVES = {
     'search',
     'social',
     'settings',
+    'wallet',
   ],
   topics: ['explore', 'sports', 'event', 'trade', 'market-detail'],
   sports: ['explore', 'event', 'trade', 'market-detail', 'fantasy'],

@@ -33,6 +33,7 @@ test.each([
   ['gated', [null, null], ['Bearer old', 'Bearer new']],
   ['public', [null], [null]],
   ['pay', [], ['Bearer old', 'Bearer new']],
+  ['payUngated', [], ['Bearer old', 'Bearer new']],
 ] as const)('%s: tokens sent when signed out, and when refused', async (access, signedOut, refused) => {
   await clearTokens();
   const requests = serve([401, null]);
@@ -112,13 +113,14 @@ test('a write is done when the server has nothing to say about it; a question is
   await expect(requestJson('public', '/v1/x')).rejects.toMatchObject({ status: 0 });
 });
 
-test('maintenance stops the payment API before anything is sent, not the public one', async () => {
+test('maintenance stops the payment API before anything is sent, not what is asked in spite of it', async () => {
   await signIn();
   const requests = serve([503, { code: 'maintenance_mode' }]);
   await expect(request('pay', '/v1/x')).rejects.toMatchObject({ status: 503 });
   await new Promise((resolve) => setTimeout(resolve, 5));
   await expect(request('pay', '/v1/x')).rejects.toMatchObject({ name: 'MaintenanceBlockedError' });
   expect(requests).toHaveLength(1);
-  await expect(request('public', '/v1/x')).rejects.toMatchObject({ message: 'HTTP 503' });
-  expect(requests).toHaveLength(2);
+  for (const access of ['public', 'payUngated'] as const)
+    await expect(request(access, '/v1/x')).rejects.toMatchObject({ message: 'HTTP 503' });
+  expect(requests).toHaveLength(3);
 });

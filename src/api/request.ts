@@ -1,6 +1,7 @@
 /** How the hand-written clients ask a server: with which token, through which fetch, and what they say of a refusal. */
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
 import { ApiError, coerceErrorMessageText } from '@/core/errors';
+import { fetchInTime } from '@/core/fetchInTime';
 import { gatedFetch } from '@/core/gatedFetch';
 import { payloadEncFetch } from '@/core/payloadEnc';
 import { readRecord } from '@/core/read';
@@ -53,6 +54,18 @@ interface Access {
   failure: ReadFailure;
 }
 
+const payAccess = (send: (url: string, init: RequestInit) => Promise<Response>): Access => ({
+  baseUrl: getPayApiBaseUrl,
+  send: async (url, init) => {
+    const attempt = async (options?: { force: boolean }) =>
+      send(url, { ...(await withToken(init, options)), credentials: 'omit' });
+    const mine = getSessionNo();
+    const first = await attempt();
+    return mayRepeat(first, mine) ? attempt({ force: true }) : first;
+  },
+  failure: FAILURE.statusOnly,
+});
+
 const ACCESS = {
   /** For the signed-in user; without a token nothing is sent. */
   signedIn: {
@@ -82,17 +95,9 @@ const ACCESS = {
   gated: { baseUrl: getUserApiBaseUrl, send: userApiFetch, failure: FAILURE.anyText },
   public: { baseUrl: getUserApiBaseUrl, send: payloadEncFetch, failure: FAILURE.status },
   /** The payment API, for the signed-in user: refused during maintenance, repeated after a 401, never with cookies. */
-  pay: {
-    baseUrl: getPayApiBaseUrl,
-    send: async (url, init) => {
-      const attempt = async (options?: { force: boolean }) =>
-        gatedFetch(url, { ...(await withToken(init, options)), credentials: 'omit' });
-      const mine = getSessionNo();
-      const first = await attempt();
-      return mayRepeat(first, mine) ? attempt({ force: true }) : first;
-    },
-    failure: FAILURE.statusOnly,
-  },
+  pay: payAccess(gatedFetch),
+  /** The same, whatever the app knows of a maintenance. */
+  payUngated: payAccess((url, init) => fetchInTime(fetch, url, init)),
 } satisfies Record<string, Access>;
 
 export interface RequestOptions {

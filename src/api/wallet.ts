@@ -137,7 +137,8 @@ export const walletApi = userApi.injectEndpoints({
     }),
     getWalletMovementsInfinite: build.query<WalletMovementPage, WalletMovementQuery>({
       ...pagedList('data', (query: WalletMovementQuery) => qraftReadFn(() => listWalletMovements(query))),
-      providesTags: [REQUESTS],
+      // Whatever moves the wallet may have decided a request.
+      providesTags: [REQUESTS, { type: TAG.Wallet, id: 'LIST' }],
       keepUnusedDataFor: 0,
     }),
     createAgentWalletRequest: build.mutation<UnknownRecord, object>({

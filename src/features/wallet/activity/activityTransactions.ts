@@ -12,6 +12,7 @@ import {
   type TransactionCopy,
   walletHistoryCopyFromActivity,
 } from './transactionCopy';
+import { isReturnedWithdrawal, latestWithdrawalSteps } from './withdrawalSteps';
 
 /** Categories that are a kind of their own. */
 const OWN_KINDS = [
@@ -163,7 +164,7 @@ export function mapActivityItemToTransaction(item: ActivityItem): ActivityTransa
     ...walletHistoryCopyFromActivity(item),
     id: activityItemStableId(item),
     kind,
-    neutralAmount: kind === 'profit_void_reversal' || undefined,
+    neutralAmount: kind === 'profit_void_reversal' || isReturnedWithdrawal(item) || undefined,
     label,
     amount: amountOf(item),
     at: formatActivityTime(createdAt),
@@ -190,7 +191,7 @@ function isHidden(item: ActivityItem): boolean {
 
 export function activityTransactions(items: readonly ActivityItem[]): ActivityTransaction[] {
   const counts = new Map<string, number>();
-  return items
+  return latestWithdrawalSteps(items)
     .filter((item) => !isHidden(item))
     .map((item) => {
       const row = mapActivityItemToTransaction(item);

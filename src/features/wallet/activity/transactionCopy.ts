@@ -159,7 +159,7 @@ const BY_CATEGORY = new Map<string, (movement: Movement) => TransactionCopy>([
   ],
   ['settlement', settlementCopy],
   ['deposit', () => copyOf('activity.addedMoney', 'activity.reasonDeposit', 'activity.tagCashIn')],
-  ['withdraw', () => copyOf('activity.withdrewMoney', 'activity.reasonWithdraw', 'activity.tagCashOut')],
+  ['withdraw', withdrawCopy],
   ['referral', referralCopy],
   ['order_lock', () => copyOf('activity.purchaseShares', 'activity.reasonOrderLock', 'activity.tagPurchase')],
   ['order_refund', orderRefundCopy],
@@ -271,6 +271,17 @@ function settlementCopy({ item, meta, says, amount, market }: Movement): Transac
 function rupeesOf(minor: unknown): string | null {
   const amount = aboveZero(minor);
   return amount === null ? null : `₹${formatMinorToRupees(amount)}`;
+}
+
+function withdrawCopy({ item }: Movement): TransactionCopy {
+  switch (item.ref.txType) {
+    case 'WITHDRAW_HOLD':
+      return copyOf('wallet.kindWithdraw', 'activity.reasonWithdraw', 'wallet.statusPending');
+    case 'WITHDRAW_RELEASE':
+      return copyOf('wallet.kindWithdraw', 'activity.reasonOriginalReturned', 'activity.tagRefund');
+    default:
+      return copyOf('activity.withdrewMoney', 'activity.reasonWithdraw', 'activity.tagCashOut');
+  }
 }
 
 function referralCopy({ item, meta }: Movement): TransactionCopy {

@@ -1,0 +1,35 @@
+import { useTranslation } from 'react-i18next';
+
+import type { ReferralRow as Referral } from '@/api/referrals';
+import { formatMinorToRupees } from '@/market/money';
+import { Box } from '@/ui/primitives';
+
+import { MoneyRow } from './MoneyRow';
+import { REQUEST_STATUS } from './requestStatus';
+import { formatRequestTime } from './requestTime';
+
+const STATUS = {
+  pending: REQUEST_STATUS.pending,
+  credited: REQUEST_STATUS.approved,
+  failed: REQUEST_STATUS.failed,
+  skipped: null,
+} satisfies Record<Referral['status'], unknown>;
+
+/** The bonus for a friend who joined with the user's code. */
+export function ReferralRow({ item }: { item: Referral }) {
+  const { t } = useTranslation();
+  const { status, createdAt, amountMinor } = item;
+  const [text, color] = STATUS[status] ?? [];
+  return (
+    <Box paddingVertical="space3">
+      <MoneyRow
+        label="Referral Bonus"
+        time={formatRequestTime(createdAt)}
+        amount={`+₹${formatMinorToRupees(amountMinor)}`}
+        amountColor="yes500"
+        status={text && t(text)}
+        statusColor={color}
+      />
+    </Box>
+  );
+}

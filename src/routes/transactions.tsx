@@ -1,0 +1,5 @@
+import { TransactionHistoryScreen } from '@/features/wallet/history/TransactionHistoryScreen';
+
+export default function TransactionsRoute() {
+  return <TransactionHistoryScreen />;
+}
