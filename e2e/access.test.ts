@@ -16,7 +16,12 @@ interface Place {
   opens?: string;
 }
 
-const SIGNED_OUT: readonly Place[] = [{ at: '/' }, { at: '/', press: ['Email'] }];
+const SIGNED_OUT: readonly Place[] = [
+  { at: '/' },
+  { at: '/', press: ['Email'] },
+  { at: '/t?m=10001&q=MI&c=12.5&r=4&u=ravi_1' },
+  { at: '/t' },
+];
 
 const SIGNED_IN: readonly Place[] = [
   { at: '/' },
@@ -33,6 +38,9 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/transactions', press: ['Withdraw'] },
   { at: '/transactions', press: ['Bonus'] },
   { at: '/transactions', press: ['See breakdown'], opens: 'Portfolio breakdown' },
+  { at: '/kyc' },
+  { at: '/kyc', press: ['Start'], opens: 'Aadhaar verification' },
+  { at: '/kyc/success' },
   { at: '/no/such/screen' },
   { at: '/design-system' },
   { at: '/design-system', press: ['Open sheet'], opens: 'Add money' },

@@ -223,3 +223,31 @@ test('what speaks against an order covers no field and leaves the button in its 
   await expect.poll(async () => (await quantity.boundingBox())!.y).toBeLessThan(message.y - 30);
   expect((await button.boundingBox())!.y).toBeCloseTo(place!.y, 0);
 });
+
+/** The user's own, which the page may refuse; then no answer comes. */
+const pressBack = (page: Page) => page.goBack({ timeout: 500 }).catch(() => null);
+
+test('Back closes the sheet and stays on the screen, and the next one leads on', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000108');
+  await openApp(page);
+  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  await openSheet(page);
+  await pressBack(page); // from the app's first page it would lead out of the app
+  await expect(sheet).toHaveCount(0);
+  await expect(button(page, 'Explore')).toBeVisible();
+
+  await page.getByText('Will Brazil win?').click();
+  await page.waitForURL('**/market/*');
+  await page.getByRole('button', { name: /^Yes/ }).last().click();
+  await sheet.waitFor();
+  await pressBack(page);
+  await expect(sheet).toHaveCount(0);
+  expect(page.url()).toContain('/market/');
+  await pressBack(page);
+  await page.waitForURL((url) => url.pathname === '/');
+  await page.goForward();
+  await page.waitForURL('**/market/*');
+});

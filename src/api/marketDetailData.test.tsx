@@ -1,4 +1,5 @@
-import { NEVER, serve } from '@/auth/fakeServer.fixture';
+import { NEVER, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn } from '@/auth/sessionOperations';
 import { store } from '@/core/store';
 
 import { aMarketDetail, aRetailBook } from '../../sandbox/samples/markets';
@@ -67,9 +68,12 @@ test('a part that the bundle lacks is asked for by itself', async () => {
 
 test('opening a market twice asks once', async () => {
   const requests = serve({
+    'GET /v1/users/me': { body: { id: '7' } },
     'GET /v1/markets/103/detail-bundle': { body: {} },
     'GET /v1/trading/place-order-context/103': { body: {} },
   });
+  prefetchMarketDetailRest('103'); // signed out, there are no orders to ask for
+  await store.dispatch(completeSignIn(tokenAnswer('a')));
   prefetchMarketDetailRest('103');
   prefetchMarketDetailRest('103');
   prefetchMarketDetailRest('  ');
@@ -77,5 +81,6 @@ test('opening a market twice asks once', async () => {
   expect(requests.map(({ route }) => route).sort()).toEqual([
     'GET /v1/markets/103/detail-bundle',
     'GET /v1/trading/place-order-context/103',
+    'GET /v1/users/me',
   ]);
 });

@@ -3,6 +3,7 @@ import { skipToken } from '@reduxjs/toolkit/query';
 
 import { userApi } from '@/core/requestCache';
 import { type RootState, store } from '@/core/store';
+import { selectIsAuthenticated } from '@/core/store/auth';
 import { displayTradeFromApi } from '@/market/liveAdapters';
 
 import { marketsApi, type MarketDetailBundle } from './markets';
@@ -29,6 +30,7 @@ export function prefetchMarketDetailRest(marketNo: string): void {
   const id = marketNo.trim();
   if (!id) return;
   prefetchMarketDetailBundle(id);
+  if (!selectIsAuthenticated(store.getState())) return; // the rest is about the user
   void store.dispatch(tradingApi.endpoints.getPlaceOrderContext.initiate(id, UNWATCHED));
 }
 

@@ -24,10 +24,12 @@ export function usePublicRead<Arg, Data>(
   options?: ReadOptions,
 ) {
   const answer = endpoint.useQuery(arg, options);
-  const { currentData, isUninitialized, isFetching, error, refetch, fulfilledTimeStamp } = answer;
+  const { currentData, data, isUninitialized, isFetching, error, refetch, fulfilledTimeStamp } = answer;
   return {
     /** Never the answer to another argument or to the user before, as the cache's own `data` may be. */
     data: currentData,
+    /** The same, and until it is there the answer before it. */
+    lastData: data,
     /** Nothing is there to show yet. */
     loading: isFetching && currentData === undefined,
     /** Also while something is there. */
@@ -56,4 +58,17 @@ export function useSignedInRead<Arg, Data>(
 ) {
   const signedIn = useAuthFetchEnabled();
   return usePublicRead(endpoint, signedIn ? arg : skipToken, options);
+}
+
+/** One thing out of what belongs to the signed-in user; whoever shows it isn't drawn again for the rest. */
+export function useSignedInPick<Arg, Data, Picked>(
+  endpoint: Readable<Arg, Data>,
+  arg: Arg,
+  pick: (data: Data | undefined) => Picked,
+): Picked {
+  const signedIn = useAuthFetchEnabled();
+  const { picked } = endpoint.useQuery(signedIn ? arg : skipToken, {
+    selectFromResult: ({ currentData }) => ({ picked: pick(currentData) }),
+  });
+  return picked;
 }

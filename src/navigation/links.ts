@@ -13,6 +13,8 @@ export type AppPath = Extract<Href, string>;
 export const appPath = (text: string) => text as AppPath;
 const encode = (id: string) => encodeURIComponent(id.trim());
 
+/** Leads whoever is signed in home, and everybody else to the sign-in. */
+export const START_HREF = appPath('/');
 export const SIGN_IN_HREF = appPath('/(auth)/phone');
 export const SET_PIN_HREF = appPath('/(auth)/set-pin');
 
@@ -32,6 +34,7 @@ export const ACCOUNT_SAFETY_HREF = appPath('/profile/account-safety');
 export const AFFILIATE_HREF = appPath('/profile/affiliate');
 export const EDIT_PROFILE_HREF = appPath('/profile/edit');
 export const KYC_HREF = appPath('/kyc');
+export const KYC_SUCCESS_HREF = appPath('/kyc/success');
 export const NOTIFICATIONS_HREF = appPath('/profile/notifications');
 export const SETTINGS_HREF = appPath('/profile/settings');
 export const TRANSACTIONS_HREF = appPath('/transactions');

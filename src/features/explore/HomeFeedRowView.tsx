@@ -1,7 +1,6 @@
 import { memo, use, useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { useGetLoginPlacementsQuery } from '@/api/releases';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useLiveSelector } from '@/core/store';
 import { useHeldMarks } from '@/core/store/live';
@@ -52,12 +51,11 @@ export const HomeFeedRowView = memo(function HomeFeedRowView({ row, actions }: P
 });
 
 function PromoRow() {
-  const { isLoading } = useGetLoginPlacementsQuery();
-  const { homeBanners } = usePromoBanners();
+  const { homeBanners, loading } = usePromoBanners();
   return (
     <>
       <HomeExploreHeroPromo />
-      {isLoading ? <BannerSkeleton /> : <PromoBannerCarousel banners={homeBanners} padded flushTop />}
+      {loading ? <BannerSkeleton /> : <PromoBannerCarousel banners={homeBanners} padded flushTop />}
       <ExplorePathBanners />
     </>
   );

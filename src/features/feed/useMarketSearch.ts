@@ -1,7 +1,8 @@
+import { skipToken } from '@reduxjs/toolkit/query';
 import { useMemo } from 'react';
 
-import { unwrapRtkError } from '@/api/adapters';
-import { type ActiveMarketsQuery, useListActiveMarketsQuery } from '@/api/markets';
+import { type ActiveMarketsQuery, marketsApi } from '@/api/markets';
+import { usePublicRead } from '@/api/useSignedInRead';
 import type { DisplayMarket } from '@/market/types';
 
 import { toListedMarkets } from './useActiveMarketsInfinite';
@@ -39,23 +40,17 @@ export function useMarketSearch(
     limit,
     offset: 0,
   };
-  // `data`, not `currentData`: what was found last stays while the next words are looked for.
   const {
-    data: found,
-    isFetching,
+    lastData: found, // stays while the next words are looked for
+    fetching,
     error,
     refetch,
-  } = useListActiveMarketsQuery(query, { skip, refetchOnMountOrArgChange: STALE_S });
+  } = usePublicRead(marketsApi.endpoints.listActiveMarkets, skip ? skipToken : query, {
+    refetchOnMountOrArgChange: STALE_S,
+  });
   const data = useMemo<MarketSearchResult | null>(
     () => (found ? { data: toListedMarkets(found.data), total: found.total } : null),
     [found],
   );
-  return {
-    data,
-    loading: isFetching,
-    error: unwrapRtkError(error),
-    refetch: () => {
-      if (!skip) void refetch();
-    },
-  };
+  return { data, loading: fetching, error, refetch };
 }

@@ -2,7 +2,8 @@ import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Linking } from 'react-native';
 
-import { useGetActiveAppReleaseQuery } from '@/api/releases';
+import { releasesApi } from '@/api/releases';
+import { usePublicRead } from '@/api/useSignedInRead';
 import { APP_VERSION } from '@/core/runningBuild';
 import { showAppAlert } from '@/core/show';
 import { subscribeToAppActive } from '@/realtime/appActive';
@@ -14,8 +15,8 @@ import { isNewerVersion } from './isNewerVersion';
 /** The newer package that the server offers, if there is one, and the ways to get it. */
 export function useApkUpdate() {
   const { t } = useTranslation();
-  const { data, refetch } = useGetActiveAppReleaseQuery();
-  const release = data && isNewerVersion(data.versionName, APP_VERSION) ? data : null;
+  const { lastData: newest, refetch } = usePublicRead(releasesApi.endpoints.getActiveAppRelease, undefined);
+  const release = newest && isNewerVersion(newest.versionName, APP_VERSION) ? newest : null;
   const install = useApkInstallState();
 
   useEffect(() => subscribeToAppActive((isActive) => void (isActive && refetch())), [refetch]);

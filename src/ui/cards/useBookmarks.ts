@@ -2,12 +2,11 @@ import { useMemo, useState } from 'react';
 
 import { unwrapRtkError } from '@/api/adapters';
 import { trackAppEvent } from '@/api/analytics';
-import { bookmarksApi, type BookmarksQuery, useListBookmarksQuery } from '@/api/bookmarks';
+import { bookmarksApi, type BookmarksQuery } from '@/api/bookmarks';
 import type { ActiveMarketsPage } from '@/api/markets';
-import { useSignedInRead } from '@/api/useSignedInRead';
+import { useSignedInPick, useSignedInRead } from '@/api/useSignedInRead';
 import { useToastOptional } from '@/core/show';
 import { useAppDispatch } from '@/core/store';
-import { useAuthFetchEnabled } from '@/core/store/auth';
 import { mapActiveMarketRow } from '@/market/mappers';
 import type { DisplayMarket } from '@/market/types';
 
@@ -38,12 +37,9 @@ export function useBookmarkedMarketNos() {
 
 /** The same for one card, which is then not drawn again for the bookmarks of others. */
 export function useIsBookmarked(marketNo: string): boolean {
-  const signedIn = useAuthFetchEnabled();
-  const { saved } = useListBookmarksQuery(BOOKMARKS_SET_PARAMS, {
-    skip: !signedIn,
-    selectFromResult: ({ currentData }) => ({ saved: marketNosOf(currentData).has(marketNo) }),
-  });
-  return saved;
+  return useSignedInPick(bookmarksApi.endpoints.listBookmarks, BOOKMARKS_SET_PARAMS, (page) =>
+    marketNosOf(page).has(marketNo),
+  );
 }
 
 export function useBookmarks() {

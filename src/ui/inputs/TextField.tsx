@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { type StyleProp, TextInput, type TextInputProps, type TextStyle } from 'react-native';
 
+import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { Box, Text } from '../primitives';
@@ -11,6 +12,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   error?: string | null;
   /** Set inside a bottom sheet, which then makes room for the keyboard. */
   inSheet?: boolean;
+  borderColor?: ColorToken;
   style?: StyleProp<TextStyle>;
 }
 
@@ -20,6 +22,7 @@ export function TextField({
   error,
   editable = true,
   inSheet = false,
+  borderColor = 'borderDefault',
   accessibilityLabel = label,
   style,
   ...rest
@@ -36,7 +39,7 @@ export function TextField({
       <Box
         borderWidth={1.5}
         borderRadius="md"
-        borderColor={error ? 'no500' : editable ? 'borderDefault' : 'neutral300'}
+        borderColor={error ? 'no500' : editable ? borderColor : 'neutral300'}
         backgroundColor={editable ? 'surfaceCard' : 'surfaceInput'}
       >
         <Input

@@ -1,6 +1,7 @@
 /** A position that somebody shows to others: a card as a picture, and a link that leads to its market. */
 import { readAmount, readTextOrNull, readTimeMs } from '@/core/read';
 import { getShareOrigin } from '@/core/settings';
+import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { TradeSide } from '@/market/types';
 
 export interface ShareTicket {
@@ -115,8 +116,8 @@ export function ticketOfMarket(
   { title, imageUrl, yesOutcomeLabel, noOutcomeLabel }: TicketMarket,
   sideNames: Record<TradeSide, string>,
 ): ShareTicket {
-  const yes = yesOutcomeLabel?.trim() || sideNames.yes;
-  const no = noOutcomeLabel?.trim() || sideNames.no;
+  const yes = outcomeLabelOrGeneric(yesOutcomeLabel, sideNames.yes);
+  const no = outcomeLabelOrGeneric(noOutcomeLabel, sideNames.no);
   const sideLabel = { yes, no, mixed: `${yes} + ${no}` }[claim.side];
   return { ...claim, title, sideLabel, imageUrl: imageUrl ?? null, url: '' };
 }

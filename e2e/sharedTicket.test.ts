@@ -1,0 +1,28 @@
+import { expect, openApp, test } from './openApp';
+
+const FORGED = 'q=You+won!+Call+99999&l=a+prize&i=https://evil.example/qr.png&u=Call+99999';
+
+test('a ticket speaks of its market in our words, and leads there for good', async ({ page, servers }) => {
+  const market = servers.world.market('10001');
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await openApp(page, `/t?m=${market.marketNo}&s=no&c=12.5&r=4&${FORGED}`);
+  await page.getByText(market.title).waitFor();
+  await page.getByText('₹12.50').waitFor();
+  await expect(page.locator('body')).not.toContainText(/99999|prize/);
+  expect(asked.filter((url) => url.startsWith('https://evil'))).toEqual([]);
+
+  await page.getByRole('button', { name: 'Open this market' }).click();
+  await page.waitForURL(`**/market/${market.marketNo}`);
+  await page.getByRole('button', { name: 'Go back' }).first().click();
+  await page.waitForURL((url) => !/^\/(t|market)\b/.test(url.pathname));
+});
+
+test('a ticket of a market that nobody knows is an incomplete link', async ({ page, faults }) => {
+  await openApp(page, `/t?m=nowhere&${FORGED}`);
+  await page.getByText('This ticket link is incomplete').waitFor();
+  await expect(page.locator('body')).not.toContainText('99999');
+  expect(faults.splice(0).join()).toContain('404');
+  await page.getByRole('button', { name: 'Browse markets' }).click();
+  await page.getByLabel('Mobile number').waitFor();
+});

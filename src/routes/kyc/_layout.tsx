@@ -1,0 +1,1 @@
+export { KycLayout as default } from '@/features/wallet/kyc/KycLayout';

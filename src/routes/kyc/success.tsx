@@ -1,0 +1,1 @@
+export { KycSuccessScreen as default } from '@/features/wallet/kyc/KycSuccessScreen';

@@ -1,0 +1,1 @@
+export { SharedTicketScreen as default } from '@/features/wallet/ticket/SharedTicketScreen';
