@@ -15,18 +15,19 @@ const STATUS = {
   skipped: null,
 } satisfies Record<Referral['status'], unknown>;
 
-/** The bonus for a friend who joined with the user's code. */
+/** The bonus for a friend who joined with the user's code. Only one that was credited looks like money received. */
 export function ReferralRow({ item }: { item: Referral }) {
   const { t } = useTranslation();
   const { status, createdAt, amountMinor } = item;
   const [text, color] = STATUS[status] ?? [];
+  const isReceived = status === 'credited';
   return (
     <Box paddingVertical="space3">
       <MoneyRow
-        label="Referral Bonus"
+        label={t('activity.referralBonus')}
         time={formatRequestTime(createdAt)}
-        amount={`+₹${formatMinorToRupees(amountMinor)}`}
-        amountColor="yes500"
+        amount={`${isReceived ? '+' : ''}₹${formatMinorToRupees(amountMinor)}`}
+        amountColor={isReceived ? 'yes500' : 'textSecondary'}
         status={text && t(text)}
         statusColor={color}
       />

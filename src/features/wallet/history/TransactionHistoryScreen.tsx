@@ -118,14 +118,15 @@ interface SummaryProps extends Omit<ReturnType<typeof usePortfolioDashboard>, 'r
   buyingPower: number | null;
 }
 
-function Summary({ buyingPower, wallet, summary, ...dashboard }: SummaryProps) {
+function Summary({ buyingPower, wallet, summary, earnings, ...dashboard }: SummaryProps) {
+  const other = earnings?.wallet;
   const value = summary?.portfolioValue ?? null;
   return (
     <PortfolioHeroSummary
-      buyingPower={buyingPower ?? parseRupeeString(wallet?.buyingPower ?? wallet?.balance)}
-      onHold={parseRupeeString(wallet?.onHold ?? wallet?.locked)}
+      buyingPower={buyingPower ?? parseRupeeString(wallet?.buyingPower ?? wallet?.balance ?? other?.balance)}
+      onHold={parseRupeeString(wallet?.onHold ?? wallet?.locked ?? other?.locked)}
       portfolioValue={value === null ? null : parseRupeeString(value)}
-      earnings={dashboard.earnings}
+      earnings={earnings}
       loading={dashboard.loading}
       realTimeInvested={dashboard.realTimeInvested}
       realTimeCurrentValue={dashboard.realTimeCurrentValue}

@@ -1,5 +1,9 @@
+import { render, screen } from '@testing-library/react-native';
+
 import { coerceReferrals } from '@/api/referrals';
+import { StoreProviders } from '@/core/store/StoreProviders';
 import { changeAppLocale, i18n, initI18n } from '@/i18n';
+import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 
 import { aDashboard, anActivityItem } from '../../../../sandbox/samples/money';
 import { activityTransactions, mapActivityItemToTransaction } from '../activity/activityTransactions';
@@ -7,8 +11,10 @@ import { computePortfolioValue, computeTradingTotal } from './accountValue';
 import { formatActivityAmount } from './activityAmount';
 import { activityHref } from './activityHref';
 import { type BonusFilter, bonusItems, isBonusLine, passesBonusFilter } from './bonusItems';
+import { ReferralRow } from './ReferralRow';
 import { formatRequestTime, requestTimeMs } from './requestTime';
 
+jest.mock('expo-font', () => ({ useFonts: () => [true, null] }));
 beforeAll(() => initI18n('en'));
 
 test.each([
@@ -97,6 +103,23 @@ test('friends and the user’s own bonus are one list, newest first', () => {
   expect(shown('credited')).toEqual(['referee', 'credited']);
   expect(shown('pending')).toEqual(['pending']);
   expect(shown('failed')).toEqual(['skipped', 'failed']);
+});
+
+test.each([
+  ['credited', '+₹50.5'],
+  ['pending', '₹50.5'],
+  ['failed', '₹50.5'],
+  ['skipped', '₹50.5'],
+])('a bonus that is %s reads %s', (status, amount) => {
+  const { referrals } = coerceReferrals({ data: { referrals: [{ status, amountMinor: 5050 }] } });
+  render(
+    <StoreProviders>
+      <VelunThemeProvider>
+        <ReferralRow item={referrals[0]!} />
+      </VelunThemeProvider>
+    </StoreProviders>,
+  );
+  expect(screen.getByText(amount)).toBeOnTheScreen();
 });
 
 test('open positions count in the total return as they stand now', () => {

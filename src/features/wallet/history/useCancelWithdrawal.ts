@@ -7,6 +7,7 @@ import {
   invalidateWalletQueries,
 } from '@/api/invalidation';
 import { listWalletMovements, type WalletMovement } from '@/api/wallet';
+import { getSessionNo } from '@/core/session';
 
 import {
   cancelPayWithdrawal,
@@ -52,7 +53,9 @@ export function useCancelWithdrawal(tell: (result: CancelResult) => void, reload
     if (isRunning.current) return;
     isRunning.current = true;
     setPendingRequestId(paymentRequestId);
-    tell(await cancel(paymentRequestId));
+    const session = getSessionNo();
+    const result = await cancel(paymentRequestId);
+    if (session === getSessionNo()) tell(result); // the next user has not asked for this
     refreshMoney();
     await reload(); // until then the row could be pressed again
     isRunning.current = false;

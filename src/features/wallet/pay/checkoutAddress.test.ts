@@ -35,7 +35,7 @@ test('only a build without servers of its own takes a page of this machine for a
   expect(isSafeCheckout(local)).toBe(true);
   expect(isSafeCheckout('http://pay.test/checkout/1')).toBe(false);
   process.env.EXPO_PUBLIC_PAY_API_BASE_URL = 'https://pay.velun.test';
-  expect([isSafeCheckout(local), isSafeCheckout('https://pay.test/1')]).toEqual([false, true]);
+  expect([local, 'https://', 'https://pay.test/1'].map(isSafeCheckout)).toEqual([false, false, true]);
   delete process.env.EXPO_PUBLIC_PAY_API_BASE_URL;
 });
 

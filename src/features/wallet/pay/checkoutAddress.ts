@@ -3,7 +3,7 @@ import { isLocalBuild } from '@/core/settings';
 
 /** Nobody listens in or changes the page on the way. The stand-in provider of development builds lives on this machine. */
 export const isSafeCheckout = (address: string) =>
-  /^https:/i.test(address) || (isLocalBuild() && isSafeAddress(address));
+  isSafeAddress(address) && (/^https:/i.test(address) || isLocalBuild());
 
 /** Whom the page belongs to; null for pages that belong to nobody, like blank ones. */
 export function checkoutHost(address: string): string | null {

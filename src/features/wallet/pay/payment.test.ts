@@ -219,3 +219,28 @@ test.each([
   await pass(5 * PAY_POLL_INTERVAL_MS);
   expect([told, requests, readInAppCheckoutUrl()]).toEqual([[], [], null]);
 });
+
+test('a page that comes after the sign-out is not the next user’s, even if that one asks for the same', async () => {
+  const usual = globalThis.fetch;
+  let late = '';
+  let arrive = () => {};
+  globalThis.fetch = async (...question) => {
+    const answer = await usual(...question);
+    late = ((await answer.clone().json()) as { intentId: string }).intentId;
+    await new Promise<void>((resolve) => (arrive = resolve));
+    return answer;
+  };
+  void deposit();
+  await rest();
+  globalThis.fetch = usual;
+  await store.dispatch(signOut());
+  await store.dispatch(sendOtp(TEST_PHONE));
+  await store.dispatch(verifyOtp(TEST_CODE));
+
+  void deposit();
+  arrive();
+  await rest();
+  expect(late).not.toBe('');
+  expect(readPayAttempt()?.intentId).not.toBe(late);
+  expect(readInAppCheckoutUrl()).not.toBeNull();
+});

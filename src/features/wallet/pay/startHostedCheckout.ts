@@ -1,5 +1,5 @@
 import { trackAppEvent } from '@/api/analytics';
-import { onSignOut } from '@/core/session';
+import { getSessionNo, onSignOut } from '@/core/session';
 
 import { closeCheckoutWindow, openCheckoutWindow } from './checkoutWindow';
 import { openCheckout, readInAppCheckoutUrl } from './inAppCheckout';
@@ -25,7 +25,7 @@ export interface HostedCheckoutRequest extends Pick<
   onHandoff?: () => void;
 }
 
-/** What is asked for, as long as there is no payment page yet. */
+/** What is asked for and in whose session, as long as there is no payment page yet. */
 let starting: string | null = null;
 onSignOut(() => {
   starting = null;
@@ -34,7 +34,7 @@ onSignOut(() => {
 
 /** Null when there is a payment page already, or the user has meanwhile asked for something else or left. */
 async function startSession(request: Omit<PaySessionRequest, 'returnUrl'>): Promise<PaySession | null> {
-  const mine = JSON.stringify(request);
+  const mine = JSON.stringify([getSessionNo(), request]);
   // A second tap, perhaps on a sheet that still slides away from under the payment page.
   if (mine === starting || readInAppCheckoutUrl() !== null) return null;
   starting = mine;
