@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react';
 
-import { useTradeRequest } from '@/core/store/ui';
+import { useTradeRequest, useWalletSheetOpen } from '@/core/store/ui';
 
 /** By then the first screen stands, and nothing takes the line from it. */
 const AFTER_START_MS = 2000;
@@ -10,7 +10,8 @@ const AFTER_START_MS = 2000;
  * as it can be had.
  */
 export function LateSheetHosts() {
-  const isAsked = useTradeRequest() !== null;
+  const isWalletAsked = useWalletSheetOpen();
+  const isAsked = useTradeRequest() !== null || isWalletAsked;
   const [Hosts, setHosts] = useState<ComponentType | null>(null);
   const [failures, setFailures] = useState(0);
   const isMissing = Hosts === null;

@@ -1,11 +1,13 @@
 import { TradeSheetHost } from '@/features/trade/TradeSheetHost';
 import { InAppCheckoutHost } from '@/features/wallet/pay/InAppCheckoutHost';
 import { PayReturnHost } from '@/features/wallet/pay/PayReturnHost';
+import { WalletSheetHost } from '@/features/wallet/sheet/WalletSheetHost';
 
 /** What opens over any screen, and tells how payments end. */
 export const SheetHosts = () => (
   <>
     <TradeSheetHost />
+    <WalletSheetHost />
     <InAppCheckoutHost />
     <PayReturnHost />
   </>

@@ -22,6 +22,7 @@ import { HEADER_TOOLBAR_ROW_HEIGHT } from '@/ui/frames/AppHeader';
 import { BellButton } from '@/ui/frames/BellButton';
 import { HeaderSearchButton } from '@/ui/frames/HeaderSearchButton';
 import { useTabScreenScrollY } from '@/ui/frames/tabScreenContexts';
+import { useWalletPress } from '@/ui/frames/useWalletPress';
 import { WalletPill } from '@/ui/frames/WalletPill';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
@@ -120,7 +121,7 @@ function Toolbar({ searchPlaceholders }: Pick<Props, 'searchPlaceholders'>) {
       style={{ height: rs(HEADER_TOOLBAR_ROW_HEIGHT), marginTop: rs(TOOLBAR_TOP), gap: rs(10) }}
     >
       <HeaderSearchButton placeholders={searchPlaceholders} />
-      <WalletPill balance={balance} />
+      <WalletPill balance={balance} onPress={useWalletPress()} />
       <BellButton onPress={() => push(NOTIFICATIONS_HREF)} hasUnread={useUnreadBadge()} />
     </Box>
   );

@@ -1,5 +1,1 @@
-import { UnbuiltTab } from '@/features/tabs/UnbuiltTab';
-
-export default function ProfileRoute() {
-  return <UnbuiltTab name="tabs.me" icon="profile" />;
-}
+export { AccountScreen as default } from '@/features/wallet/balance/AccountScreen';

@@ -25,6 +25,7 @@ import {
 } from './tabScreenContexts';
 import { CATEGORY_TAB_BAR_TABS_HEIGHT, estimateAppHeaderBodyHeight } from './tabScreenHeights';
 import { STICKY_HEADER_COMPACT_THRESHOLD, useSlidingHeader } from './useSlidingHeader';
+import { useWalletPress } from './useWalletPress';
 
 /** What a list needs to scroll below the header in place of the frame's own scroll view. */
 export interface TabListProps {
@@ -207,6 +208,7 @@ function AccountHeader({
     <AppHeader
       {...header}
       balance={balance ?? ownBalance}
+      onWallet={useWalletPress()}
       onBell={() => push(NOTIFICATIONS_HREF)}
       showBellBadge={useUnreadBadge()}
     />

@@ -1,0 +1,154 @@
+import type { Page } from '@playwright/test';
+import { REGULAR_PHONE } from '../sandbox/regular';
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const offer = (page: Page, code: string) => page.getByRole('radio', { name: new RegExp(`^${code}`) });
+
+async function openAddMoney(page: Page) {
+  await openApp(page);
+  await button(page, /^Open wallet/).click();
+  await page.getByRole('dialog', { name: 'Add money' }).waitFor();
+}
+
+test('the wallet opens from the header; the amount is what was pasted, with the best offer for it', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000601');
+  await openAddMoney(page);
+  const amount = field(page, 'Amount');
+  for (const [pasted, kept] of [
+    ['500.00', '500'],
+    ['₹ 10,00,000', '1000000'],
+    ['1,000', '1000'],
+  ] as const) {
+    await amount.fill(pasted);
+    await expect(amount).toHaveValue(kept);
+  }
+  await button(page, 'Proceed to pay ₹1,000').waitFor();
+  const code = field(page, 'Apply discount coupon');
+  await expect(code).toHaveValue('WELCOME400');
+  await page.getByText('₹1,400').waitFor();
+
+  await offer(page, 'WELCOME400').click(); // once more takes it away
+  await expect(code).toHaveValue('');
+  await offer(page, 'DOUBLE').click();
+  await page.getByText('₹1,200').waitFor();
+  await button(page, /^Add ₹9,000 more/).click();
+  await button(page, 'Proceed to pay ₹10,000').waitFor();
+  await expect(code).toHaveValue('BIGTICKET');
+  await button(page, '₹500').click();
+  await page.getByText('Coupon only valid for amount ₹10,000 or more').waitFor();
+  await expect(offer(page, 'BIGTICKET')).toBeDisabled();
+});
+
+test('a coupon found by its code is applied, but not once the user has dropped it', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000602');
+  await openAddMoney(page);
+  const code = field(page, 'Apply discount coupon');
+  await code.fill('friends75');
+  await button(page, 'Apply').click();
+  await offer(page, 'FRIENDS75').waitFor();
+  await page.getByText('₹575').waitFor();
+  await button(page, 'Remove').click();
+
+  let answer = () => {};
+  const isAsked = new Promise((resolve) => (answer = () => resolve(null)));
+  await page.route(/coupons\/lookup/, async (route) => {
+    await isAsked;
+    await route.continue();
+  });
+  await code.fill('FRIENDS75');
+  await button(page, 'Apply').click();
+  await code.fill('FRIENDS');
+  const late = page.waitForResponse(/coupons\/lookup/);
+  answer();
+  await (await late).finished();
+  await page.waitForTimeout(300);
+  await expect(code).toHaveValue('FRIENDS');
+  await expect(offer(page, 'FRIENDS75')).toHaveCount(0);
+  await button(page, 'Apply').waitFor();
+});
+
+test('two taps ask for one payment, and the form stays when it is refused', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  await signedIn(page, servers, '+919000000603');
+  const sent: unknown[] = [];
+  const refusals = [
+    { status: 400, json: { message: 'This coupon is no longer available.' } },
+    { status: 409, json: { code: 'deposits_disabled', message: 'Closed' } },
+    { status: 429, json: { message: 'Slow down' } },
+  ];
+  await page.route(/pay\/sessions/, async (route) => {
+    sent.push(route.request().postDataJSON());
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    await route.fulfill(refusals.shift());
+  });
+  await openAddMoney(page);
+  await button(page, '₹1,000').click();
+  await expect(field(page, 'Apply discount coupon')).toHaveValue('WELCOME400');
+
+  const pay = button(page, 'Proceed to pay ₹1,000');
+  await pay.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+  await page.getByText('That offer is no longer available').waitFor();
+  expect(sent).toMatchObject([{ direction: 'payin', amount: '1000.00', couponCode: 'WELCOME400' }]);
+  await expect(offer(page, 'WELCOME400')).toHaveCount(0);
+  await expect(field(page, 'Apply discount coupon')).toHaveValue('DOUBLE');
+
+  await pay.click();
+  await page.getByText('Deposits are temporarily unavailable.').waitFor();
+  expect(sent[1]).toMatchObject({ couponCode: 'DOUBLE' });
+  await pay.click();
+  await page.getByText('Too many attempts. Wait a minute.').waitFor();
+  await field(page, 'Amount').fill('');
+  await button(page, 'Proceed to pay ₹0').click();
+  await page.getByText('Enter an amount.').waitFor();
+  expect(sent).toHaveLength(3);
+  faults.splice(0); // the browser's own lines on the refusals
+});
+
+test('a withdrawal is checked before it is asked for', async ({ page, servers, faults }) => {
+  await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, '/profile');
+  await button(page, 'Withdraw').click();
+  const amount = field(page, 'Amount');
+  await amount.fill('999');
+  await page.getByText('Minimum withdrawal is ₹1,000').waitFor();
+  await expect(button(page, 'Withdraw ₹999')).toBeDisabled();
+
+  await amount.fill('1000.509');
+  await page.getByText('₹980.49', { exact: true }).waitFor(); // what is left of it
+  await button(page, '₹25,000').click();
+  await button(page, 'Crypto wallet').click();
+  const send = button(page, 'Send to crypto wallet');
+  await send.click();
+  await page.getByText(/^Enter a TRC20 address/).waitFor();
+  await field(page, 'USDT TRC20 address').fill(` T${'a'.repeat(33)} `);
+  await send.click();
+  await page.getByText("You don't have sufficient balance to withdraw").waitFor();
+
+  await page.route(/pay\/sessions/, (route) =>
+    route.fulfill({ status: 409, json: { code: 'withdrawal_needs_email' } }),
+  );
+  await button(page, 'Bank').click();
+  await button(page, '₹1,000').click();
+  await button(page, 'Withdraw ₹1,000').click();
+  const prompt = page.getByText(/^Verify your email to withdraw/);
+  await prompt.waitFor();
+  await page.keyboard.press('Escape');
+  await expect(prompt).toHaveCount(0);
+  await expect(page.getByRole('dialog', { name: 'Withdraw' })).toBeVisible();
+  faults.splice(0); // the browser's own line on the refusal
+});

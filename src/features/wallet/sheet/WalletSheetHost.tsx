@@ -1,0 +1,51 @@
+import { useEffect, useRef } from 'react';
+
+import { usePaymentsConfig } from '@/api/useWallet';
+import { useAuthFetchEnabled } from '@/core/store/auth';
+import { useUiActions, useWalletSheetMode, useWalletSheetOpen, useWalletSheetSource } from '@/core/store/ui';
+import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+
+import { PayAmountSheet } from './PayAmountSheet';
+
+const SNAP_POINTS = ['92%'];
+
+/** The one sheet in which money is added or withdrawn. It opens for every request, wherever that came from. */
+export function WalletSheetHost() {
+  const isAsked = useWalletSheetOpen();
+  const mode = useWalletSheetMode();
+  const source = useWalletSheetSource();
+  const { closeWalletSheet } = useUiActions();
+  const signedIn = useAuthFetchEnabled();
+  const { depositsEnabled, withdrawalsEnabled } = usePaymentsConfig();
+  const isAllowed = signedIn && (mode === 'withdraw' ? withdrawalsEnabled : depositsEnabled);
+  const sheet = useRef<SheetHandle>(null);
+  const dismiss = () => sheet.current?.dismiss();
+
+  useEffect(() => {
+    if (!isAsked) return;
+    if (isAllowed) {
+      sheet.current?.present();
+    } else {
+      sheet.current?.dismiss();
+      closeWalletSheet();
+    }
+  }, [isAsked, isAllowed, closeWalletSheet]);
+
+  return (
+    <VelunBottomSheetModal
+      ref={sheet}
+      snapPoints={SNAP_POINTS}
+      contentWrapper="none"
+      onDismiss={closeWalletSheet}
+    >
+      {isAsked && isAllowed && (
+        <PayAmountSheet
+          key={`${mode} ${source}`}
+          direction={mode === 'withdraw' ? 'payout' : 'payin'}
+          source={source}
+          onClose={dismiss}
+        />
+      )}
+    </VelunBottomSheetModal>
+  );
+}

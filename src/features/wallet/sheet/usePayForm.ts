@@ -1,0 +1,190 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
+import {
+  depositedAvailableRupees,
+  selectDepositedWallet,
+  usePaymentsConfig,
+  useWallet,
+} from '@/api/useWallet';
+import { getErrorMessage } from '@/core/errors';
+import { useWithdrawalMissingContact } from '@/core/store/auth';
+import type { WalletSheetSource } from '@/core/store/ui';
+import { formatMinorToRupees, parseRupeeString, rupeesToMinor } from '@/market/money';
+
+import { formatPayAmount, type PayDirection, sanitizePayAmount } from '../pay/payAmount';
+import { CRYPTO_PROVIDER, PaySessionError } from '../pay/paySession';
+import { startHostedCheckout } from '../pay/startHostedCheckout';
+import {
+  AMOUNT_LENGTH,
+  DEFAULT_ADD_AMOUNT,
+  DEFAULT_WITHDRAW_AMOUNT,
+  isTrc20Address,
+  WITHDRAWAL_MINIMUM_MINOR,
+} from './payAmounts';
+import { useCouponChoice } from './useCouponChoice';
+
+/** "upi" also stands for the bank that a withdrawal goes to. */
+export type PayMethod = 'upi' | 'crypto';
+
+interface Options {
+  direction: PayDirection;
+  source: WalletSheetSource;
+  /** The payment page takes over. */
+  onHandoff: () => void;
+}
+
+/** What the server refuses by name, and the text for it. */
+const REFUSALS = {
+  amount_format: 'wallet.enterAmount',
+  deposits_disabled: 'wallet.depositsUnavailable',
+  withdrawals_disabled: 'wallet.withdrawalsUnavailable',
+} as const;
+const isRefusal = (code = ''): code is keyof typeof REFUSALS => Object.hasOwn(REFUSALS, code);
+
+/** What can be withdrawn, in rupees; null while not known. */
+function useWinnings(isWithdrawal: boolean) {
+  const { earnings, refetch } = usePortfolioDashboard({ enabled: isWithdrawal, refetchOnMount: false });
+  const winnings = earnings?.cashFlow.availableWinnings ?? null;
+  return { winnings: winnings === null ? null : parseRupeeString(winnings), refetch };
+}
+
+/** The sheet's form: its fields, what is wrong with them, and the way to the payment page. */
+export function usePayForm({ direction, source, onHandoff }: Options) {
+  const { t } = useTranslation();
+  const isDeposit = direction === 'payin';
+  const config = usePaymentsConfig();
+  const { wallets } = useWallet();
+  const { winnings, refetch: refetchWinnings } = useWinnings(!isDeposit);
+  const missingContact = useWithdrawalMissingContact();
+
+  const [rawAmount, setRawAmount] = useState(
+    String(isDeposit ? DEFAULT_ADD_AMOUNT : DEFAULT_WITHDRAW_AMOUNT),
+  );
+  const [method, setMethod] = useState<PayMethod>('upi');
+  const [cryptoAddress, setCryptoAddress] = useState('');
+  const [error, setError] = useState<string | null>(null);
+  const [contactPrompt, setContactPrompt] = useState<'email' | 'phone' | null>(null);
+  const [paying, setPaying] = useState(false);
+  /** Known before the next drawing: a second tap comes sooner. */
+  const isPaying = useRef(false);
+
+  const payAmount = formatPayAmount(rawAmount);
+  const amountMinor = payAmount === null ? 0 : rupeesToMinor(Number(payAmount));
+  const isCrypto = config.cryptoDepositsEnabled && method === 'crypto';
+
+  /** Any change of the form ends the message of the last try. */
+  const changing =
+    <T>(set: (value: T) => void) =>
+    (value: T) => {
+      set(value);
+      setError(null);
+    };
+  const changeAmount = changing(setRawAmount);
+  const coupon = useCouponChoice({
+    isDeposit,
+    amountMinor,
+    onAmount: (minor) => changeAmount(String(minor / 100)),
+  });
+
+  const minimum = formatMinorToRupees(WITHDRAWAL_MINIMUM_MINOR);
+  const tooLittle = () => {
+    if (isDeposit) return null;
+    if (winnings !== null && rupeesToMinor(winnings) < WITHDRAWAL_MINIMUM_MINOR)
+      return t('wallet.withdrawalBelowMinimumBalance', { minimum });
+    if (payAmount !== null && amountMinor < WITHDRAWAL_MINIMUM_MINOR)
+      return t('wallet.withdrawalBelowMinimumAmount', { minimum });
+    return null;
+  };
+  const minimumMessage = tooLittle();
+
+  /** False when a withdrawal can't go out as the form stands; the form then says why. */
+  const checkWithdrawal = () => {
+    if (isCrypto && !isTrc20Address(cryptoAddress)) {
+      setError(t('wallet.cryptoAddressInvalid'));
+    } else if (missingContact) {
+      setContactPrompt(missingContact);
+    } else if (payAmount === null) {
+      setError(t('wallet.enterAmount'));
+    } else if (winnings === null) {
+      setError(t('common.somethingWentWrong'));
+      void refetchWinnings(); // for the next press
+    } else if (Number(payAmount) > winnings) {
+      setError(t('wallet.insufficientWithdrawableBalance'));
+    } else {
+      return true;
+    }
+    return false;
+  };
+
+  const showFailure = (failure: unknown, autoCoupon: string | undefined) => {
+    const { status, code, message } =
+      failure instanceof PaySessionError ? failure : ({} as Partial<PaySessionError>);
+    if (autoCoupon && status === 400 && /coupon/i.test(message ?? '')) {
+      coupon.drop(autoCoupon);
+      setError(t('wallet.couponAutoRemoved'));
+    } else if (code === 'withdrawal_needs_email') {
+      setContactPrompt('email');
+    } else if (code === 'withdrawal_needs_phone') {
+      setContactPrompt('phone');
+    } else if (isRefusal(code)) {
+      setError(t(REFUSALS[code]));
+    } else {
+      setError(status === 429 ? t('wallet.tooManyAttempts') : getErrorMessage(failure));
+    }
+  };
+
+  /** Nothing here waits before the checkout starts: a browser lets only the press itself open a window. */
+  const pay = async () => {
+    if (isPaying.current) return;
+    const chosen = isDeposit && !isCrypto ? coupon.resolve() : { code: undefined, isAuto: false };
+    if (!chosen || (!isDeposit && !checkWithdrawal())) return;
+
+    isPaying.current = true;
+    setPaying(true);
+    setError(null);
+    try {
+      await startHostedCheckout({
+        rawAmount,
+        direction,
+        balanceBefore: depositedAvailableRupees(selectDepositedWallet(wallets)),
+        source: isDeposit ? undefined : source,
+        couponCode: chosen.code,
+        provider: isCrypto ? CRYPTO_PROVIDER : undefined,
+        cryptoAddress: isCrypto && !isDeposit ? cryptoAddress : undefined,
+        onHandoff,
+      });
+    } catch (failure) {
+      showFailure(failure, chosen.isAuto ? chosen.code : undefined);
+    } finally {
+      isPaying.current = false;
+      setPaying(false);
+    }
+  };
+
+  return {
+    config,
+    winnings,
+    minimum,
+    isDeposit,
+    isCrypto,
+    rawAmount,
+    payAmount,
+    amountMinor,
+    onAmount: (typed: string) => changeAmount(sanitizePayAmount(typed, direction).slice(0, AMOUNT_LENGTH)),
+    method,
+    onMethod: changing(setMethod),
+    cryptoAddress,
+    onCryptoAddress: (text: string) => changing(setCryptoAddress)(text.trim()),
+    coupon: isDeposit && !isCrypto ? coupon.field : null,
+    message: minimumMessage ?? error,
+    disabled: minimumMessage !== null,
+    paying,
+    pay,
+    contactPrompt,
+    closeContactPrompt: () => setContactPrompt(null),
+  };
+}
+
+export type PayForm = ReturnType<typeof usePayForm>;
