@@ -84,7 +84,9 @@ async function main() {
   const servers = await startServers({ port: 0, dist });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim(),
-    args: [`--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}`],
+    args: [
+      `--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}, MAP localhost:8788 localhost:${servers.scoresPort}`,
+    ],
   });
   try {
     const page = await browser.newPage({ viewport: { width: 393, height: 852 }, hasTouch: true });

@@ -132,7 +132,7 @@ async function main() {
   });
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   fillWorld(servers);
-  const page = await openBrowser(servers.port);
+  const page = await openBrowser(servers);
   const stopMarks = startMarks(servers);
   try {
     await openHome(page, servers);

@@ -125,7 +125,7 @@ async function main() {
   execFileSync('npx', build, { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] });
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   const { marketNo } = servers.world.examples.manyOrders!;
-  const page = await openBrowser(servers.port);
+  const page = await openBrowser(servers);
   try {
     await signIn(page, servers, REGULAR_PHONE);
     const source = `globalThis.__name = (named) => named; (${countDraws.toString()})()`;

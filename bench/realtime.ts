@@ -133,7 +133,7 @@ async function main() {
   });
   const servers = await startServers({ port: 0, dist, clock: 'still' });
   servers.world.markets.clear(); // theirs would come on top
-  const page = await openBrowser(servers.port);
+  const page = await openBrowser(servers);
   try {
     await page.send('Performance.enable');
     for (const road of ROADS) await measure(servers, page, road);

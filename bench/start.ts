@@ -98,7 +98,9 @@ async function main() {
     const browser = await chromium.launch({
       executablePath:
         process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim(),
-      args: [`--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}`],
+      args: [
+        `--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}, MAP localhost:8788 localhost:${servers.scoresPort}`,
+      ],
     });
     try {
       for (const network of NETWORKS) {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { FACE } from '../sandbox/book';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
@@ -60,7 +61,11 @@ test('a part of an order is sold, and order, footer and servers agree on what is
 }) => {
   const account = await signedIn(page, servers, '+919000000703');
   const market = marketOf(servers);
-  const price = market.asks[0]!.yesPrice;
+  const price = market.asks[0]!.yesPrice - 1;
+  // Enough for both orders at one price.
+  const { account: seller } = servers.signIn('+919000000704');
+  const offer = { side: 'no', intent: 'buy', price: FACE - price, shares: 60 } as const;
+  servers.world.exchange.place({ account: seller, market, ...offer });
   const buy = (shares: number) =>
     servers.world.exchange.place({ account, market, side: 'yes', intent: 'buy', price, shares });
   buy(20);

@@ -26,48 +26,51 @@ const freePort = () =>
 /** Messages that a page may leave in the console although all is well. */
 const HARMLESS = [/Download the React DevTools/];
 
-export const test = base.extend<{ servers: Servers; faults: string[] }, { port: number }>({
-  port: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
-  /** Each test has a world of its own: what one buys up, the next would miss. */
-  servers: [
-    async ({ port }, use) => {
-      const dist = path.join(__dirname, '..', process.env.APP_DIST ?? 'dist');
-      const servers = await startServers({ port, seed: 1, clock: 'still', dist });
-      running = servers;
-      await use(servers);
-      await servers.stop();
-    },
-    { auto: true },
-  ],
-  launchOptions: [
-    async ({ port }, use) =>
-      use({
-        executablePath: chromium,
-        args: [
-          `--host-resolver-rules=MAP localhost:8787 localhost:${port}`,
-          '--disable-background-networking',
-          '--disable-component-update',
-          '--disable-sync',
-        ],
-      }),
-    { scope: 'worker' },
-  ],
-  baseURL: APP_URL,
-  /** What went wrong in the page. A test that expects an error takes it out of the list. */
-  faults: [
-    async ({ page }, use) => {
-      const faults: string[] = [];
-      page.on('pageerror', (error) => faults.push(`${error.message}\n${error.stack ?? ''}`));
-      page.on('console', (message) => {
-        if (message.type() !== 'error' || HARMLESS.some((known) => known.test(message.text()))) return;
-        faults.push(`${message.text()} (${message.location().url})`);
-      });
-      await use(faults);
-      expect(faults, 'errors in the page').toEqual([]);
-    },
-    { auto: true },
-  ],
-});
+export const test = base.extend<{ servers: Servers; faults: string[] }, { port: number; scoresPort: number }>(
+  {
+    port: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
+    scoresPort: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
+    /** Each test has a world of its own: what one buys up, the next would miss. */
+    servers: [
+      async ({ port, scoresPort }, use) => {
+        const dist = path.join(__dirname, '..', process.env.APP_DIST ?? 'dist');
+        const servers = await startServers({ port, scoresPort, seed: 1, clock: 'still', dist });
+        running = servers;
+        await use(servers);
+        await servers.stop();
+      },
+      { auto: true },
+    ],
+    launchOptions: [
+      async ({ port, scoresPort }, use) =>
+        use({
+          executablePath: chromium,
+          args: [
+            `--host-resolver-rules=MAP localhost:8787 localhost:${port}, MAP localhost:8788 localhost:${scoresPort}`,
+            '--disable-background-networking',
+            '--disable-component-update',
+            '--disable-sync',
+          ],
+        }),
+      { scope: 'worker' },
+    ],
+    baseURL: APP_URL,
+    /** What went wrong in the page. A test that expects an error takes it out of the list. */
+    faults: [
+      async ({ page }, use) => {
+        const faults: string[] = [];
+        page.on('pageerror', (error) => faults.push(`${error.message}\n${error.stack ?? ''}`));
+        page.on('console', (message) => {
+          if (message.type() !== 'error' || HARMLESS.some((known) => known.test(message.text()))) return;
+          faults.push(`${message.text()} (${message.location().url})`);
+        });
+        await use(faults);
+        expect(faults, 'errors in the page').toEqual([]);
+      },
+      { auto: true },
+    ],
+  },
+);
 
 /** Opens an address of the app at the servers' time, with the splash's fixed time skipped. */
 export async function openApp(page: Page, address = '/') {

@@ -13,7 +13,11 @@ async function openSheet(page: Page) {
   const price = page.getByRole('button', { name: /^Yes ₹/ }).first();
   const more = button(page, 'Load more');
   await price.or(more).first().waitFor();
-  if (!(await price.isVisible())) await more.click();
+  // The events come first, page by page.
+  while (!(await price.isVisible())) {
+    await more.click();
+    await price.or(more).first().waitFor();
+  }
   await price.click();
   await button(page, 'Trade').waitFor();
 }

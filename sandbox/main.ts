@@ -18,7 +18,9 @@ try {
 } catch (error) {
   const { code, message } = error as NodeJS.ErrnoException;
   console.error(
-    code === 'EADDRINUSE' ? `Port ${port} is taken: end the program that uses it, then try again.` : message,
+    code === 'EADDRINUSE'
+      ? `Port ${port} or ${port + 1} is taken: end the program that uses it, then try again.`
+      : message,
   );
-  process.exitCode = 1;
+  process.exit(1); // the other port may be open already
 }

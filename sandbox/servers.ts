@@ -1,3 +1,5 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import type { Account } from './accounts';
 import type { Site } from './area';
 import { createHttp } from './http';
@@ -11,6 +13,8 @@ import { World, type WorldOptions } from './world';
 export interface ServerOptions extends Partial<WorldOptions> {
   /** 0 takes a free one. */
   port: number;
+  /** Of the score provider: a browser keeps few requests open to one address. The next one unless it is named. */
+  scoresPort?: number;
   /** Folder with the built web app, served beside the API. */
   dist?: string;
   /** Told of every one-time code that is "sent". */
@@ -20,6 +24,7 @@ export interface ServerOptions extends Partial<WorldOptions> {
 export interface Servers extends Site {
   port: number;
   url: string;
+  scoresPort: number;
   stop(): Promise<void>;
   now(): number;
   /** Moves the clock on. Events, the crowd and expiries live through that time. */
@@ -39,6 +44,7 @@ const TICK_MS = 250;
  */
 export async function startServers(options: ServerOptions): Promise<Servers> {
   const { port, dist, onCode = () => {}, seed = 1, clock = 'real', startAt } = options;
+  const { scoresPort = port === 0 ? 0 : port + 1 } = options;
   const world = new World({ seed, clock, startAt });
   const switches = new Switches();
   const sessions = new Sessions(world, onCode);
@@ -49,7 +55,11 @@ export async function startServers(options: ServerOptions): Promise<Servers> {
   openRegular(world);
   live.listen(http.server);
   await http.listen({ port, host: 'localhost' });
-  const address = http.server.address() as { port: number };
+  const scores = createServer((request, response) => http.routing(request, response));
+  await new Promise<void>((resolve, reject) => {
+    scores.once('error', reject).listen(scoresPort, 'localhost', resolve);
+  });
+  const portOf = (server: Pick<typeof scores, 'address'>) => (server.address() as AddressInfo).port;
 
   const tick = () => {
     try {
@@ -63,8 +73,9 @@ export async function startServers(options: ServerOptions): Promise<Servers> {
 
   return {
     ...site,
-    port: address.port,
-    url: `http://localhost:${address.port}`,
+    port: portOf(http.server),
+    url: `http://localhost:${portOf(http.server)}`,
+    scoresPort: portOf(scores),
     now: world.now,
     advance: (ms) => world.advance(ms, switches.crowd),
     order(orderId) {
@@ -78,6 +89,8 @@ export async function startServers(options: ServerOptions): Promise<Servers> {
     async stop() {
       clearInterval(timer);
       live.drop();
+      scores.close();
+      scores.closeAllConnections();
       await http.close();
     },
   };

@@ -75,7 +75,7 @@ test('money is kept while a user trades with the crowd to the end of a match', (
     const buy = world.exchange.place({ account: anna, market, side, intent: 'buy', price, shares });
     expect(buy.status).toBe('filled');
   }
-  world.advance(20 * MINUTE);
+  world.advance(25 * MINUTE);
   expect(match!.status).toBe('settled');
   expect(moneyIn(world)).toBe(world.accounts.issued);
   expect(anna.ledger.at(-1)!.balance).toBe(sum(anna.available));

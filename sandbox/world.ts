@@ -6,6 +6,7 @@ import { createRandom, type Random } from './random';
 import { notFound } from './refusal';
 import type { Bitcoin } from './stories/bitcoin';
 import type { CricketMatch } from './stories/cricket/match';
+import type { CricketSeason } from './stories/cricket/season';
 import type { FootballMatch } from './stories/football/match';
 import { openSeason } from './stories/season';
 
@@ -115,6 +116,7 @@ export class World {
   /** Those with a live score stream, by the score provider's number. */
   readonly cricketMatches = new Map<string, CricketMatch>();
   readonly footballMatches = new Map<string, FootballMatch>();
+  cricket!: CricketSeason;
   /** The price that the bitcoin markets are about. */
   bitcoin!: Bitcoin;
   /** Markets to try a screen with, by what is special about them. */

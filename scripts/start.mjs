@@ -2,15 +2,17 @@
 import { spawn } from 'node:child_process';
 import { checkNode, giveUp, installPackages, isPortFree, root } from './ready.mjs';
 
-const SERVERS_PORT = 8787; // built into the development settings
+const SERVERS_PORTS = [8787, 8788]; // built into the development settings
 const APP_PORT = Number(process.env.PORT ?? 8081);
 
 checkNode();
 installPackages();
-if (!(await isPortFree(SERVERS_PORT))) {
-  giveUp(
-    `Port ${SERVERS_PORT} is taken: end the program that uses it (perhaps another npm start), then try again.`,
-  );
+for (const port of SERVERS_PORTS) {
+  if (!(await isPortFree(port))) {
+    giveUp(
+      `Port ${port} is taken: end the program that uses it (perhaps another npm start), then try again.`,
+    );
+  }
 }
 if (!(await isPortFree(APP_PORT))) {
   giveUp(

@@ -10,7 +10,7 @@ type Answer = Record<string, unknown>;
  * A browser with one page, and no test runner listening to its network: with so many marks that would cost more than the
  * page itself.
  */
-export async function openBrowser(port: number) {
+export async function openBrowser({ port, scoresPort }: Record<'port' | 'scoresPort', number>) {
   const profile = mkdtempSync(path.join(tmpdir(), 'bench-'));
   const program = process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim();
   const browser = spawn(
@@ -22,7 +22,7 @@ export async function openBrowser(port: number) {
       `--user-data-dir=${profile}`,
       '--disable-background-networking',
       '--window-size=393,852',
-      `--host-resolver-rules=MAP localhost:8787 localhost:${port}`,
+      `--host-resolver-rules=MAP localhost:8787 localhost:${port}, MAP localhost:8788 localhost:${scoresPort}`,
       'about:blank',
     ],
     { stdio: ['ignore', 'ignore', 'pipe'] },

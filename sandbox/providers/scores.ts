@@ -16,13 +16,16 @@ export const area: Area = (app, { world }) => {
     reply.raw.writeHead(200, headers as Record<string, string>);
     const tell = (data: object) => reply.raw.write(`data: ${JSON.stringify(data)}\n\n`);
     const tellState = () => tell({ type: 'event', payload: { response: matchDocument(match) } });
+    const cut = () => reply.raw.end();
     tellState();
     tell({ type: 'subscribed' });
     match.listeners.add(tellState);
+    match.streams.add(cut);
     const pulse = setInterval(() => reply.raw.write(': still here\n\n'), 20_000);
     request.raw.on('close', () => {
       clearInterval(pulse);
       match.listeners.delete(tellState);
+      match.streams.delete(cut);
     });
   });
 };

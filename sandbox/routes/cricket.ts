@@ -6,9 +6,9 @@ import { countsOf, eventsOf, groupEvents, teamRows } from '../wire/topics';
 export const area: Area = (app, { world }) => {
   app.get('/v1/cricket/filters', () => {
     const events = eventsOf(world, 'cricket');
-    const tournaments = groupEvents(events, ({ competition }) => competition).map(([name, all]) => ({
-      tournamentId: name,
-      name,
+    const tournaments = groupEvents(events, ({ tournamentId }) => tournamentId).map(([id, all]) => ({
+      tournamentId: id,
+      name: all[0]!.metadata.competition,
       imageUrl: all[0]!.metadata.tournamentImageUrl,
       ...countsOf(all),
     }));

@@ -135,7 +135,7 @@ const names = ({ title }: ListedEvent, words: string) =>
 /** Filters of the sport pages, by the query parameter that carries them. */
 const SPORT_FILTERS: [string, (event: ListedEvent, value: string) => boolean][] = [
   ['cricketLive', (event, value) => (event.status === 'live') === (value === 'true')],
-  ['cricketTournament', (event, value) => event.metadata.competition === value],
+  ['cricketTournament', (event, value) => event.metadata.tournamentId === value],
   ['cricketFormat', (event, value) => event.metadata.formatString === value],
   ['cricketTeam', hasTeam],
   ['cricketSearch', names],

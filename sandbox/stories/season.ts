@@ -1,6 +1,6 @@
 import type { World } from '../world';
 import { Bitcoin } from './bitcoin';
-import { openTestMatch, playLeague } from './cricket/season';
+import { CricketSeason, openRainyTest, openTestMatch } from './cricket/season';
 import { again } from './fixtures';
 import { openCup, playFriendlies } from './football/season';
 import { openInquiry, openParliament } from './politics';
@@ -13,13 +13,15 @@ import { CHANNELS, openCounter } from './youtube';
  * speed, so that one sees them begin and end.
  */
 export function openSeason(world: World) {
-  playLeague(world);
+  world.cricket = new CricketSeason(world);
+  world.tell(world.cricket);
   playFriendlies(world);
   playOpen(world);
   world.bitcoin = new Bitcoin(world);
   world.tell(world.bitcoin);
 
   again(world, () => openTestMatch(world));
+  again(world, () => openRainyTest(world));
   again(world, () => openCup(world));
   for (const city of CITIES) again(world, () => openWeather(world, city));
   for (const channel of CHANNELS) {

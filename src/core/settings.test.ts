@@ -38,7 +38,7 @@ test.each([
 
 test('a build that names no server talks to the local ones; one that forgot a server says so', () => {
   expect(getPayApiBaseUrl()).toBe('http://localhost:8787');
-  expect(getEntityLiveBaseUrl()).toBe('http://localhost:8787');
+  expect(getEntityLiveBaseUrl()).toBe('http://localhost:8788');
   expect(getBitcoinFeedUrl()).toBe('ws://localhost:8787/ws/api/v2');
   build({ ...RELEASE, EXPO_PUBLIC_PAY_API_BASE_URL: '  ' });
   expect(getPayApiBaseUrl).toThrow('PAY_API_BASE_URL is not set.');

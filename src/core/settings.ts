@@ -8,6 +8,7 @@ const readRealtime = () => process.env.EXPO_PUBLIC_REALTIME_WS_URL;
 
 /** The servers of `sandbox/`. */
 const LOCAL_HOST = 'localhost:8787';
+const LOCAL_SCORES_HOST = 'localhost:8788';
 
 /** A build that names none of its servers is one for development; one that forgot a server must not look for it here. */
 export function isLocalBuild(): boolean {
@@ -49,7 +50,9 @@ export function getRealtimeWsUrl(): string {
 /** Base URL of the live-match event streams. Without a setting it leads nowhere, rather than to someone else's scores. */
 export function getEntityLiveBaseUrl(): string {
   const setting = process.env.EXPO_PUBLIC_LIVE_EVENTS_BASE_URL?.trim();
-  return cutSlash(setting || (isLocalBuild() ? `http://${LOCAL_HOST}` : 'https://live-events.invalid'));
+  return cutSlash(
+    setting || (isLocalBuild() ? `http://${LOCAL_SCORES_HOST}` : 'https://live-events.invalid'),
+  );
 }
 
 /** The event stream of one live match. */

@@ -9,9 +9,14 @@ const SIX_CHANCE = 0.065;
 /** What a good first innings comes to. */
 const PAR = 157;
 
+/** Languages in which results can be asked for. */
+export type Language = 'en' | 'hi' | 'gu';
+
 /** A question about the match: its chance while it is played, and the answer once that is certain. */
 export interface Question {
   title: string;
+  /** Only where people read the question in their own language. */
+  titles?: Record<Language, string>;
   chance: () => number;
   answer: () => boolean | null;
   details: Pick<ListedMarket, 'description'> & Partial<ListedMarket>;
@@ -28,8 +33,14 @@ export function winnerQuestions(scorecard: Scorecard): Question[] {
   };
   return [0, 1].map((index) => {
     const [own, other] = [teams[index]!, teams[1 - index]!];
+    const titles = {
+      en: `Will ${own.name} win the match?`,
+      hi: `क्या ${own.name} मैच जीतेगी?`,
+      gu: `શું ${own.name} મેચ જીતશે?`,
+    };
     return {
-      title: `Will ${own.name} win the match?`,
+      title: titles.en,
+      titles,
       answer: () => (scorecard.result ? scorecard.result.winner === index : null),
       chance: () => (index === 0 ? chanceOfHome(scorecard) : 1 - chanceOfHome(scorecard)),
       details: {

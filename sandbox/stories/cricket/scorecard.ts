@@ -1,5 +1,6 @@
 import type { Random } from '../../random';
 import type { Team } from '../teams';
+import { elevenOf, type CricketPlayer } from './squads';
 
 export const OVERS = 20;
 export const BALLS = OVERS * 6;
@@ -7,6 +8,12 @@ export const WICKETS = 10;
 export const WICKET_CHANCE = 0.049;
 /** Wides and no-balls are bowled again. */
 const EXTRAS_CHANCE = 0.03;
+/** Each may bowl four overs, and nobody two in a row. */
+const BOWLERS = 5;
+const WAYS_OUT = ['caught', 'caught', 'caught', 'bowled', 'lbw', 'run out', 'stumped'] as const;
+
+/** What somebody wants to see next. */
+export type Wish = 'six' | 'four' | 'wicket';
 
 export interface Innings {
   batting: number;
@@ -28,18 +35,33 @@ export interface Delivery {
   score: string;
   four: boolean;
   six: boolean;
+  batter: CricketPlayer;
+  bowler: CricketPlayer;
+  /** Who caught, stumped or threw; null when nobody had to. */
+  fielder: CricketPlayer | null;
+  wayOut: (typeof WAYS_OUT)[number] | null;
 }
 
 /** What has happened on the field, ball by ball. When it happens is the match's business. */
 export class Scorecard {
   readonly innings: Innings[] = [];
   readonly deliveries: Delivery[] = [];
-  result: { winner: number; note: string } | null = null;
+  /** Without a winner nothing counts that was not decided before. */
+  result: { winner: number | null; note: string } | null = null;
+  /** Why nobody plays for the moment. */
+  pause: string | null = null;
+  readonly elevens: [CricketPlayer[], CricketPlayer[]];
+  /** Draws on its own, so that runs do not depend on who makes them. */
+  private readonly people: Random;
+  /** Places in the batting order: who faces the ball, who waits at the other end, and who comes next. */
+  private atBat = { striker: 0, partner: 1, next: 2 };
 
   constructor(
     private readonly random: Random,
     readonly teams: [Team, Team],
   ) {
+    this.elevens = [elevenOf(teams[0]), elevenOf(teams[1])];
+    this.people = random.fork('people');
     // Who bats first is known before the toss, so that a match that is under way can be caught up with.
     this.startInnings(random.whole(0, 1));
   }
@@ -54,12 +76,13 @@ export class Scorecard {
     return BALLS - this.current.balls;
   }
 
-  bowl() {
+  bowl(wish?: Wish) {
     const { current, random } = this;
-    const luck = random.next();
+    const luck = wish ? (wish === 'wicket' ? 0 : 0.5) : random.next();
     const isWicket = luck < WICKET_CHANCE;
     const extra = luck < 1 - EXTRAS_CHANCE ? null : luck < 1 - EXTRAS_CHANCE / 5 ? 'wd' : 'nb';
-    const runs = isWicket ? 0 : extra ? 1 : pickRuns(random, current.wickets);
+    const wished = { six: 6, four: 4, wicket: 0 };
+    const runs = wish ? wished[wish] : isWicket ? 0 : extra ? 1 : pickRuns(random, current.wickets);
     this.deliveries.push({
       eventId: `${this.innings.length}-${this.deliveries.length + 1}`,
       innings: this.innings.length,
@@ -70,6 +93,7 @@ export class Scorecard {
       score: isWicket ? 'w' : `${runs}${extra ?? ''}`,
       four: runs === 4,
       six: runs === 6,
+      ...this.castOf(isWicket),
     });
     current.runs += runs;
     if (isWicket) current.wickets += 1;
@@ -78,6 +102,7 @@ export class Scorecard {
       current.balls += 1;
       if (current.balls % 6 === 0) current.byOver.push(current.runs);
     }
+    this.changeEnds(isWicket, (extra ? 0 : runs) + (!extra && current.balls % 6 === 0 ? 1 : 0));
     const isChased = this.target > 0 && current.runs >= this.target;
     if (isChased || current.balls === BALLS || current.wickets === WICKETS) this.endInnings();
   }
@@ -92,12 +117,46 @@ export class Scorecard {
   note(): string {
     const { current, target, teams } = this;
     if (this.result) return this.result.note;
+    if (this.pause) return this.pause;
     const batting = teams[current.batting]!;
-    if (target > 0) return `${batting.short} need ${target - current.runs} runs in ${this.ballsLeft} balls`;
+    if (target > 0) {
+      const chase = `${batting.short} need ${target - current.runs} runs in ${this.ballsLeft} balls`;
+      return current.balls > 0 ? chase : `Innings break: ${chase}`;
+    }
     return current.balls > 0 ? `${batting.name} are batting first` : `${batting.name} will bat first`;
   }
 
+  /** The match ends as it stands, without a winner. */
+  abandon() {
+    this.result = { winner: null, note: 'Match abandoned due to rain' };
+  }
+
+  private castOf(isWicket: boolean): Pick<Delivery, 'batter' | 'bowler' | 'fielder' | 'wayOut'> {
+    const { batting, balls } = this.current;
+    const fielders = this.elevens[1 - batting]!;
+    const bowler = fielders[fielders.length - 1 - (Math.floor(balls / 6) % BOWLERS)]!;
+    const wayOut = isWicket ? this.people.pick(WAYS_OUT) : null;
+    const keeper = fielders.find(({ role }) => role === 'WK')!;
+    const others = fielders.filter((one) => one !== bowler);
+    const needsNobody = wayOut === null || wayOut === 'bowled' || wayOut === 'lbw';
+    const fielder = needsNobody ? null : wayOut === 'stumped' ? keeper : this.people.pick(others);
+    return { batter: this.elevens[batting]![this.atBat.striker]!, bowler, fielder, wayOut };
+  }
+
+  /** Whoever is out makes room for the next; after an odd number of crossings the other one faces the ball. */
+  private changeEnds(isWicket: boolean, crossings: number) {
+    const { striker, partner, next } = this.atBat;
+    const facing = isWicket ? next : striker;
+    const isCrossed = crossings % 2 === 1;
+    this.atBat = {
+      striker: isCrossed ? partner : facing,
+      partner: isCrossed ? facing : partner,
+      next: next + (isWicket ? 1 : 0),
+    };
+  }
+
   private startInnings(batting: number) {
+    this.atBat = { striker: 0, partner: 1, next: 2 };
     this.innings.push({ batting, runs: 0, wickets: 0, balls: 0, sixes: 0, byOver: [] });
   }
 

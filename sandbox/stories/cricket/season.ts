@@ -1,45 +1,172 @@
-import type { World } from '../../world';
-import { Fixtures, pairUp } from '../fixtures';
+import type { Random } from '../../random';
+import type { ListedEvent, Story, World } from '../../world';
+import { pairUp } from '../fixtures';
 import { askOpinion } from '../opinion';
-import { crest, sides } from '../teams';
-import { CricketMatch } from './match';
+import { crest, sides, type Team } from '../teams';
+import { CricketMatch, type MatchPlan, type Tournament } from './match';
+import type { Language } from './questions';
 import { CRICKET_NATIONS, CRICKET_TEAMS } from './squads';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
+const MATCH_EVERY_MS = 14 * MINUTE_MS;
+/** Announced ahead, so that a list of matches has a second page. */
+const AHEAD = 10;
 
-/** One match after the other, two of them under way from the start. */
-export function playLeague(world: World) {
-  const random = world.random.fork('cricket');
-  const next = pairUp(CRICKET_TEAMS);
-  const now = world.now();
-  const announce = (startsAtMs: number) =>
-    new CricketMatch(world, random.fork(String(startsAtMs)), next(), startsAtMs, 'Premier T20 League');
-  const starts = [now - 19 * MINUTE_MS, now - 6 * MINUTE_MS, now + 8 * MINUTE_MS, now + 3 * HOUR_MS];
-  world.tell(new Fixtures(announce, 14 * MINUTE_MS, starts));
+const LEAGUE = { tournamentId: '6001', name: 'Premier T20 League', badge: 'T20-1E3A8A' };
+/** Men and women play for cups of the same name. */
+const CUPS = [
+  { tournamentId: '6002', name: 'Champions Cup', badge: 'CUP-B45309' },
+  { tournamentId: '6003', name: 'Champions Cup', badge: 'CUP-9D174D' },
+];
+
+/** All cricket that is played ball by ball. */
+export class CricketSeason implements Story {
+  private matches: CricketMatch[] = [];
+  private readonly random: Random;
+  private readonly nextTeams = pairUp(CRICKET_TEAMS);
+  private readonly nextNations = pairUp(CRICKET_NATIONS);
+  private language: Language = 'en';
+  private announced = 0;
+  private lastStartMs: number;
+
+  constructor(private readonly world: World) {
+    this.random = world.random.fork('cricket');
+    const now = world.now();
+    const starts = [now - 19 * MINUTE_MS, now - 6 * MINUTE_MS, now + 8 * MINUTE_MS];
+    for (const startsAtMs of starts) this.announce(startsAtMs, LEAGUE, this.nextTeams());
+    this.lastStartMs = starts.at(-1)!;
+    this.fillUp();
+    this.openCups(now);
+  }
+
+  get inPlay() {
+    return this.matches.filter(({ isInPlay }) => isInPlay);
+  }
+
+  step(now: number) {
+    for (const match of this.matches) match.step(now);
+    const isOver = this.matches.filter((match) => match.isOver());
+    if (isOver.length > 0) this.matches = this.matches.filter((match) => !match.isOver());
+    this.fillUp();
+    if (!this.matches.some(({ event }) => event.metadata.competition === CUPS[0]!.name)) this.openCups(now);
+  }
+
+  /** Matches that are under way at once, until there are so many. Only their winners can be traded. */
+  crowd(count: number) {
+    const now = this.world.now();
+    while (this.inPlay.length < count) {
+      const startsAtMs = now - this.random.whole(2, 15) * MINUTE_MS;
+      this.announce(startsAtMs, LEAGUE, this.nextTeams(), { winnerOnly: true });
+    }
+  }
+
+  /** Ends all that is played, and lets nothing begin for a while. */
+  rest(forMs: number) {
+    const now = this.world.now();
+    for (const match of this.matches) if (match.event.status === 'live') match.playOut();
+    for (const match of this.matches) if (match.event.status === 'upcoming') match.postpone(now + forMs);
+    this.lastStartMs = Math.max(this.lastStartMs, now + forMs);
+    for (const event of this.world.events.values()) {
+      // A match of five days goes on in the morning.
+      if (event.eventType !== 'cricket' || event.metadata.formatString !== 'Test') continue;
+      event.status = 'upcoming';
+      event.startsAtMs = Math.max(event.startsAtMs, now + forMs);
+    }
+  }
+
+  word(language: Language) {
+    this.language = language;
+    for (const match of this.matches) match.word(language);
+  }
+
+  private fillUp() {
+    const ahead = this.matches.filter(({ event }) => event.status === 'upcoming').length;
+    for (let missing = AHEAD - ahead; missing > 0; missing -= 1) {
+      this.lastStartMs = Math.max(this.lastStartMs, this.world.now()) + MATCH_EVERY_MS;
+      this.announce(this.lastStartMs, LEAGUE, this.nextTeams());
+    }
+  }
+
+  private openCups(now: number) {
+    CUPS.forEach((cup, i) => {
+      for (const days of [1, 2])
+        this.announce(now + days * DAY_MS + i * 2 * HOUR_MS, cup, this.nextNations());
+    });
+  }
+
+  private announce(
+    startsAtMs: number,
+    tournament: Tournament,
+    teams: [Team, Team],
+    details: Partial<MatchPlan> = {},
+  ) {
+    this.announced += 1;
+    const random = this.random.fork(`${startsAtMs} ${this.announced}`);
+    const { language } = this;
+    // Of the third match, and of every tenth after it, the away team's market was opened first.
+    const awayFirst = this.announced % 10 === 3;
+    this.matches.push(
+      new CricketMatch(this.world, random, {
+        teams,
+        startsAtMs,
+        tournament,
+        language,
+        awayFirst,
+        ...details,
+      }),
+    );
+  }
 }
 
+const TEST_GROUP = {
+  categorySlug: 'match_winner',
+  groupKey: 'match_winner',
+  groupTitle: 'Match winner',
+  pace: 15,
+  description:
+    'Settles on the official result after the fifth day. A match that is called off without a ball bowled is voided.',
+};
+
+const aboutWinner = (team: Team, chance: number) => ({
+  ...TEST_GROUP,
+  title: `Will ${team.name} win the match?`,
+  chance,
+  labels: { yes: team.name, no: `Not ${team.name}` },
+  images: { yes: crest(team), no: null },
+});
+const aboutDraw = (chance: number) => ({
+  ...TEST_GROUP,
+  title: 'Will the match end in a draw?',
+  chance,
+  labels: { yes: 'Draw', no: 'A winner' },
+});
+
+const testMetadata = (home: Team, away: Team, competition: string, startsAtMs: number) => ({
+  ...sides(home, away),
+  competition,
+  tournamentId: competition,
+  tournamentImageUrl: '/pictures/badge/TEST-7C2D12.svg',
+  formatString: 'Test',
+  eventShortName: `${home.short} vs ${away.short}`,
+  scheduledAt: new Date(startsAtMs).toISOString(),
+});
+
 /** Five days of cricket between nations: three ways to end, and a score line without a live stream. */
-export function openTestMatch(world: World) {
+export function openTestMatch(world: World): ListedEvent {
   const [home, away] = [CRICKET_NATIONS[0]!, CRICKET_NATIONS[1]!];
   const now = world.now();
+  const startsAtMs = now - 2 * DAY_MS - 9 * HOUR_MS;
   const event = world.addEvent({
     title: `${home.name} vs ${away.name}, 2nd Test`,
     eventType: 'cricket',
     tags: ['cricket', 'test-cricket'],
-    startsAtMs: now - 2 * DAY_MS - 9 * HOUR_MS,
+    startsAtMs,
     endsAtMs: now + 2 * DAY_MS,
     bannerUrl: '/pictures/banner/cricket-IND-AUS.svg',
     featured: true,
-    metadata: {
-      ...sides(home, away),
-      competition: 'Border Series',
-      tournamentImageUrl: '/pictures/badge/TEST-7C2D12.svg',
-      formatString: 'Test',
-      eventShortName: 'IND vs AUS',
-      scheduledAt: new Date(now - 2 * DAY_MS - 9 * HOUR_MS).toISOString(),
-    },
+    metadata: testMetadata(home, away, 'Border Series', startsAtMs),
     documents: () => ({
       cricketScore: {
         homeTeam: home.name,
@@ -53,39 +180,10 @@ export function openTestMatch(world: World) {
       cricketTeamColors: { home: home.color, away: away.color },
     }),
   });
-  const group = {
-    categorySlug: 'match_winner',
-    groupKey: 'match_winner',
-    groupTitle: 'Match winner',
-    pace: 15,
-  };
-  const description =
-    'Settles on the official result after the fifth day. A match that is called off without a ball bowled is voided.';
   return askOpinion(world, event, [
-    {
-      ...group,
-      title: `Will ${home.name} win the match?`,
-      chance: 0.55,
-      description,
-      labels: { yes: home.name, no: 'Not India' },
-      images: { yes: crest(home), no: null },
-      tagSlugs: ['hot'],
-    },
-    {
-      ...group,
-      title: 'Will the match end in a draw?',
-      chance: 0.24,
-      description,
-      labels: { yes: 'Draw', no: 'A winner' },
-    },
-    {
-      ...group,
-      title: `Will ${away.name} win the match?`,
-      chance: 0.21,
-      description,
-      labels: { yes: away.name, no: 'Not Australia' },
-      images: { yes: crest(away), no: null },
-    },
+    { ...aboutWinner(home, 0.55), tagSlugs: ['hot'] },
+    aboutDraw(0.24),
+    aboutWinner(away, 0.21),
     ...home.players.slice(0, 3).map((player, i) => ({
       title: `Will ${player} score 50 or more in the second innings?`,
       chance: 0.34 - i * 0.06,
@@ -93,4 +191,26 @@ export function openTestMatch(world: World) {
       description: `Counts the runs of ${player} in India’s second innings only. If he does not bat, the market is voided.`,
     })),
   ]);
+}
+
+/** Where rain is forecast for all five days, the draw is what people trade first. */
+export function openRainyTest(world: World): ListedEvent {
+  const [home, away] = [CRICKET_NATIONS[2]!, CRICKET_NATIONS[3]!];
+  const startsAtMs = world.now() + 15 * HOUR_MS;
+  const event = world.addEvent({
+    title: `${home.name} vs ${away.name}, 1st Test`,
+    eventType: 'cricket',
+    tags: ['cricket', 'test-cricket'],
+    startsAtMs,
+    endsAtMs: startsAtMs + 5 * DAY_MS,
+    bannerUrl: '/pictures/banner/cricket-ENG-NZ.svg',
+    metadata: testMetadata(home, away, 'Harbour Series', startsAtMs),
+    documents: () => ({ cricketTeamColors: { home: home.color, away: away.color } }),
+  });
+  const markets = [aboutDraw(0.46), aboutWinner(home, 0.31), aboutWinner(away, 0.23)];
+  return askOpinion(
+    world,
+    event,
+    markets.map((market) => ({ ...market, opensAtMs: world.now() - DAY_MS })),
+  );
 }

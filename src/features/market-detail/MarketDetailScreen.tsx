@@ -4,6 +4,9 @@ import { Platform, ScrollView, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useTradeRequest } from '@/core/store/ui';
+import { MarketCricketScorePeek } from '@/features/sports/cricket/MarketCricketScorePeek';
+import { isMarketClosed, isMarketTerminal } from '@/market/marketStatus';
 import type { DisplayMarket } from '@/market/types';
 import { marketDetailHref, marketOrGameHref } from '@/navigation/links';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
@@ -60,8 +63,16 @@ export function MarketDetailContent() {
       {showInitialError && <MarketDetailErrorState message={errorMessage ?? ''} onRetry={refetch} />}
       {isShown && <Page marketNo={market.id} />}
       {isShown && <MarketTradeCTAs />}
+      {isShown && <Peeks market={market} />}
     </Box>
   );
+}
+
+/** What floats over the page of a market that goes on. The trade sheet has its own. */
+function Peeks({ market }: { market: DisplayMarket }) {
+  const isSheetOpen = useTradeRequest() !== null;
+  const isOver = isMarketTerminal(market) || isMarketClosed(market);
+  return !isSheetOpen && !isOver && <MarketCricketScorePeek market={market} />;
 }
 
 function Header() {

@@ -10,16 +10,20 @@ import { TradeOrderForm } from './TradeOrderForm';
 import { useTradeSheetData, useTradeSheetShell } from './tradeSheetContexts';
 import { TradeSheetFrame } from './TradeSheetFrame';
 import { TradeSheetHeader } from './TradeSheetHeader';
+import { TradeSheetPeeks } from './TradeSheetPeeks';
 
 /** The order form. Each section reads what it shows, so that a price tick draws only what names the price. */
 export const TradeSheetBody = () => (
-  <TradeSheetFrame>
-    <TradeNotices />
-    <TradeSheetHeader />
-    <TradeOrderForm />
-    <TradeOptions />
-    <TradeConfirmBar />
-  </TradeSheetFrame>
+  <>
+    <TradeSheetFrame>
+      <TradeNotices />
+      <TradeSheetHeader />
+      <TradeOrderForm />
+      <TradeOptions />
+      <TradeConfirmBar />
+    </TradeSheetFrame>
+    <TradeSheetPeeks />
+  </>
 );
 
 function TradeNotices() {

@@ -1,0 +1,55 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+async function drag(page: Page, what: Locator, [dx, dy]: [number, number]) {
+  const { x, y, width, height } = (await what.boundingBox())!;
+  const [fromX, fromY] = [x + width / 2, y + height / 2];
+  await page.mouse.move(fromX, fromY);
+  await page.mouse.down();
+  await page.mouse.move(fromX + dx, fromY + dy, { steps: 25 });
+  await page.mouse.up();
+}
+
+test('the score floats over a market and its trade sheet, and can be dragged out of the way', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000401');
+  const match = servers.world.cricket.inPlay[0]!;
+  const [market] = match.event.markets;
+  await openApp(page, `/market/${market!.marketNo}`);
+
+  const bubble = page.getByRole('button', { name: 'Show live score' });
+  const scoreNow = () => {
+    const { runs, wickets } = match.scorecard.current;
+    return `${runs}-${wickets}`;
+  };
+  await expect(bubble).toContainText(scoreNow());
+  match.bowl('six');
+  await expect(bubble).toContainText(scoreNow(), { timeout: 1000 });
+
+  await bubble.click();
+  const card = page.getByRole('button', { name: 'Hide live score' });
+  await expect(card).toContainText('LIVE');
+  await card.press('Enter');
+  await expect(bubble).toBeVisible();
+
+  await page
+    .getByRole('button', { name: new RegExp('₹') })
+    .last()
+    .click();
+  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  await page.getByRole('button', { name: 'Trade', exact: true }).waitFor();
+  const floating = sheet.getByRole('button', { name: 'Show live score' });
+  await floating.waitFor();
+  await page.waitForTimeout(600); // the sheet has risen
+  const before = { sheet: await sheet.boundingBox(), peek: (await floating.boundingBox())! };
+  await drag(page, floating, [-250, 260]);
+  await page.waitForTimeout(500);
+  const after = { sheet: await sheet.boundingBox(), peek: (await floating.boundingBox())! };
+  expect(after.sheet).toEqual(before.sheet);
+  expect(after.peek.x).toBeLessThan(30);
+  expect(after.peek.y - before.peek.y).toBeGreaterThan(200);
+  expect(match.streams.size).toBe(1);
+});

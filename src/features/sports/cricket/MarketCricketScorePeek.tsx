@@ -1,0 +1,64 @@
+import { useMemo } from 'react';
+
+import { type EventDetail, useGetEventDetailQuery } from '@/api/events';
+import type { DisplayMarket } from '@/market/types';
+
+import { CricketScorePeek } from './CricketScorePeek';
+import {
+  cricketScoreboardFromScore,
+  emptyCricketScoreboardForEvent,
+  eventCricketScore,
+  isCricketEvent,
+} from './eventScoreboard';
+import type { TeamWithImage } from './scoreboardTeams';
+
+/** The live score over a screen about a cricket market; nothing where no match can be followed. */
+export function MarketCricketScorePeek({ market }: { market: DisplayMarket }) {
+  const { title, category, eventNo = '' } = market;
+  const isCricket = isCricketEvent({ title, eventType: category });
+  const { currentData, fulfilledTimeStamp } = useGetEventDetailQuery(eventNo, {
+    skip: !isCricket || eventNo === '',
+  });
+  const event = currentData?.data;
+  const board = useMemo(() => {
+    if (!event) return null;
+    const line = eventCricketScore(event);
+    return line ? cricketScoreboardFromScore(line) : emptyCricketScoreboardForEvent(event);
+  }, [event]);
+  const teamImages = useMemo(
+    () => teamsWithImages(market.teamA, market.teamB, event),
+    [market.teamA, market.teamB, event],
+  );
+
+  if (!event?.externalFixtureId || !board) return null;
+  return (
+    <CricketScorePeek
+      externalFixtureId={event.externalFixtureId}
+      fallbackBoard={board}
+      fallbackFetchedAtMs={fulfilledTimeStamp}
+      teamImages={teamImages}
+    />
+  );
+}
+
+function teamsWithImages(
+  teamA: TeamWithImage | undefined,
+  teamB: TeamWithImage | undefined,
+  event: EventDetail | null | undefined,
+): [TeamWithImage | undefined, TeamWithImage | undefined] | null {
+  if (teamA?.imageUrl || teamB?.imageUrl) return [teamA, teamB];
+  const { metadata } = event ?? {};
+  if (!metadata?.homeTeamImageUrl || !metadata.awayTeamImageUrl) return null;
+  return [
+    {
+      name: metadata.homeTeamName,
+      short: metadata.homeTeamShortName,
+      imageUrl: metadata.homeTeamImageUrl,
+    },
+    {
+      name: metadata.awayTeamName,
+      short: metadata.awayTeamShortName,
+      imageUrl: metadata.awayTeamImageUrl,
+    },
+  ];
+}

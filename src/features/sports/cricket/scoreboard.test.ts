@@ -1,0 +1,176 @@
+import type { MatchLiveCommentary, MatchLiveSnapshot } from '@/market/liveTypes';
+
+import { detectNewBallHighlight, type SeenBalls } from './ballHighlights';
+import {
+  cricketScoreboardFromScore,
+  dummyScoreboardForEvent,
+  eventCricketScore,
+  isCricketEvent,
+  teamCodeFromName,
+  usesCricketScoreboard,
+} from './eventScoreboard';
+import {
+  isEmptyCricketScoreboard,
+  mapMatchLiveSnapshotToScoreboardView,
+  NO_SCORE,
+  parseScoresFull,
+} from './scoreboard';
+import { withScoreboardTeamImages } from './scoreboardTeams';
+
+const ball = (eventId: string, score: string, fields: Partial<MatchLiveCommentary> = {}) => ({
+  eventId,
+  event: 'ball',
+  over: '4',
+  score,
+  four: false,
+  six: false,
+  ...fields,
+});
+function aSnapshot(score: Partial<MatchLiveSnapshot['liveScore']> | null, fields = {}): MatchLiveSnapshot {
+  const team = (teamId: number, shortName: string, scoresFull: string | null) => {
+    return { teamId, name: `Team ${shortName}`, shortName, scoresFull };
+  };
+  return {
+    matchInfo: {
+      title: '',
+      shortTitle: '',
+      formatStr: ' t20 ',
+      statusNote: null,
+      teamA: team(1, 'Aa', '179/6 (20 ov)'),
+      teamB: team(2, 'Bb', null),
+    },
+    liveScore: score && {
+      overs: 18.2,
+      runs: 170,
+      wickets: 3,
+      runrate: 9.2727,
+      requiredRunrate: 6,
+      target: 180,
+      ...score,
+    },
+    liveInning: null,
+    commentaries: [],
+    receivedAt: 1,
+    ...fields,
+  };
+}
+
+test('the side that bats is team B, whichever it is in the feed', () => {
+  const second = mapMatchLiveSnapshotToScoreboardView(aSnapshot({}));
+  expect([second.teamA.score, second.teamB.code, second.teamB.score, second.crr]).toEqual([
+    '179/6',
+    'BB',
+    '170/3',
+    '9.27',
+  ]);
+  const liveInning = { battingTeamId: 1, scoresFull: null, equations: null };
+  const first = mapMatchLiveSnapshotToScoreboardView(aSnapshot({}, { liveInning }));
+  expect([first.teamA.code, first.teamB.code]).toEqual(['BB', 'AA']);
+});
+
+test.each([
+  ['a chase', {}, ' t20 ', 10, 10, 'Team Bb need 10 in 10 balls'],
+  ['more than is needed', { runs: 184, overs: 20.3 }, 'T20', 0, 0, 'Team Bb need 0 in 0 balls'],
+  ['a match without a known length', {}, 'Test', null, null, 'Team Bb batting'],
+  ['the first innings', { target: 0 }, 'T20', null, null, 'Team Bb batting'],
+])('%s', (_case, score, formatStr, runsNeeded, ballsLeft, statusLine) => {
+  const snapshot = aSnapshot(score);
+  const { matchInfo } = snapshot;
+  const board = mapMatchLiveSnapshotToScoreboardView({ ...snapshot, matchInfo: { ...matchInfo, formatStr } });
+  expect(board).toMatchObject({ runsNeeded, ballsLeft, statusLine });
+});
+
+test('the over in progress, in bowling order and without the talk between', () => {
+  const commentaries = [
+    ball('1', '4', { over: '3' }),
+    ball('2', '1wd'),
+    ball('x', '', { event: 'overend' }),
+    ball('3', '0', { event: 'wicket' }),
+  ];
+  const { currentOverBalls } = mapMatchLiveSnapshotToScoreboardView(aSnapshot({}, { commentaries }));
+  expect(currentOverBalls).toEqual([
+    { key: '2', label: '1wd', kind: 'dot' },
+    { key: '3', label: 'W', kind: 'wicket' },
+  ]);
+});
+
+test.each([
+  ['*154/3 (18.2 ov)', '154/3', '18.2'],
+  ['250/10 (49.4 ov) & 120/2d (30)', '250/10 & 120/2d', '30'],
+  ['154/3', '154/3', ''],
+  ['250/10 (50 ov) & abc', '250/10 (50 ov) & abc', ''],
+  [' ', NO_SCORE, ''],
+])('innings written %p', (text, score, overs) => {
+  expect(parseScoresFull(text)).toEqual({ score, overs });
+});
+
+test('each ball is cheered once, when it is the newest', () => {
+  const looks: [string, MatchLiveCommentary[], string | null][] = [
+    ['the first look', [ball('1', '6')], null],
+    ['a four more', [ball('1', '6'), ball('2', '4')], 'four 2'],
+    ['the same again', [ball('1', '6'), ball('2', '4')], null],
+    ['a cut, then three at once', [ball('3', '6'), ball('4', 'w'), ball('5', '1')], null],
+    ['the scorer corrects the newest', [ball('5', '4', { four: true })], 'four 5'],
+    ['a cut, with a six at the end', [ball('6', '6'), ball('7', '6')], 'six 7'],
+  ];
+  let seen: SeenBalls | null = null;
+  for (const [look, commentaries, expected] of looks) {
+    const found = detectNewBallHighlight(seen, commentaries);
+    seen = found.seen;
+    const told = found.highlight && `${found.highlight.kind} ${found.highlight.eventId}`;
+    expect([look, told]).toEqual([look, expected]);
+  }
+});
+
+test.each([
+  ['the other way round', ['Team Bb', 'Team Aa'], ['a.png', 'b.png']],
+  ['strangers', ['Yes', 'No'], ['b.png', 'a.png']],
+])('crests of a market that names its teams: %s', (_case, [first, second], expected) => {
+  const board = withScoreboardTeamImages(mapMatchLiveSnapshotToScoreboardView(aSnapshot({})), [
+    { name: first, imageUrl: ' b.png ' },
+    { name: second, imageUrl: 'a.png' },
+  ]);
+  expect([board.teamA.imageUrl, board.teamB.imageUrl]).toEqual(expected);
+});
+
+test.each<[string, string | undefined, boolean, boolean]>([
+  ['India vs Australia', 'cricket', true, true],
+  ['India W vs Australia W', undefined, true, true],
+  ['Will Modi win?', 'Politics', true, false],
+  ['Chelsea Women vs Arsenal Women', 'football', true, false],
+  ['India vs Australia', 'Football', false, false],
+])('%s (%s)', (title, eventType, hasCricketWords, isCricket) => {
+  const event = { title, eventType };
+  expect([usesCricketScoreboard(event), isCricketEvent(event)]).toEqual([hasCricketWords, isCricket]);
+});
+
+test.each([
+  ['Mumbai Indians', 'MI'],
+  ['12 Strikers', 'STR'],
+  ['Royal Challengers Pune', 'RC'],
+  ['', 'TM'],
+])('the code of %p', (name, code) => expect(teamCodeFromName(name)).toBe(code));
+
+test.each([
+  ['one side has batted', '90/2 (10 ov)', null, 'A', '9.00'],
+  ['the star tells who bats', '150/9 (20 ov)', '*30/1 (4.3 ov)', 'B', '6.67'],
+  ['both have, and nobody is marked', '150/9 (20 ov)', '151/3 (19 ov)', undefined, NO_SCORE],
+  ['nobody has', null, null, undefined, NO_SCORE],
+])("a board of the event's own line: %s", (_case, homeScore, awayScore, battingSide, crr) => {
+  const line = eventCricketScore({ cricketScore: { homeTeam: 'A B', awayTeam: 'C', homeScore, awayScore } })!;
+  const board = cricketScoreboardFromScore(line);
+  expect([board.battingSide, board.crr, isEmptyCricketScoreboard(board)]).toEqual([
+    battingSide,
+    crr,
+    homeScore === null,
+  ]);
+});
+
+test('a demo board is the same on every phone', () => {
+  const board = dummyScoreboardForEvent({ title: 'Mumbai vs Chennai', eventNo: '7', eventType: 'politics' });
+  expect(board).toEqual(
+    dummyScoreboardForEvent({ title: 'Mumbai vs Chennai', eventNo: '7', eventType: 'politics' }),
+  );
+  expect(board.sideA.pct + board.sideB.pct).toBe(100);
+  expect([board.sideA.code, board.sideB.name]).toEqual(['MUM', 'Chennai']);
+});

@@ -1,0 +1,61 @@
+/** Finds out which team of a market is which on the board: both name them in their own way and order. */
+import type { CricketScoreboardView } from './scoreboard';
+
+export interface TeamReference {
+  name?: string | null;
+  code?: string | null;
+}
+
+export interface TeamWithImage {
+  name?: string | null;
+  short?: string | null;
+  imageUrl?: string | null;
+}
+
+export const normalizeTeamKey = (text: string | null | undefined): string =>
+  (text ?? '').toLowerCase().replace(/[^a-z0-9]+/g, '');
+
+/** From 0, strangers, to 4, the same name. */
+export function teamMatchScore(a: TeamReference, b: TeamReference): number {
+  const compare = (one: TeamReference['name'], other: TeamReference['name'], whenSame: number) => {
+    const [left, right] = [normalizeTeamKey(one), normalizeTeamKey(other)];
+    if (left === '' || right === '') return 0;
+    if (left === right) return whenSame;
+    return left.includes(right) || right.includes(left) ? 1 : 0;
+  };
+  return Math.max(
+    compare(a.name, b.name, 4),
+    compare(a.code, b.code, 3),
+    compare(a.name, b.code, 2),
+    compare(a.code, b.name, 2),
+  );
+}
+
+/** The candidates in the order of the board's sides, or null when either order fits as well. */
+export function orientTeamPair<Candidate>(
+  [sideA, sideB]: readonly [TeamReference, TeamReference],
+  [first, second]: readonly [Candidate, Candidate],
+  referenceOf: (candidate: Candidate) => TeamReference,
+): [Candidate, Candidate] | null {
+  const straight = teamMatchScore(sideA, referenceOf(first)) + teamMatchScore(sideB, referenceOf(second));
+  const crossed = teamMatchScore(sideA, referenceOf(second)) + teamMatchScore(sideB, referenceOf(first));
+  if (straight === crossed) return null;
+  return straight > crossed ? [first, second] : [second, first];
+}
+
+/** Puts each crest beside its own team, whatever the order of the market's teams. */
+export function withScoreboardTeamImages<Board extends CricketScoreboardView>(
+  board: Board,
+  teams: readonly [TeamWithImage | undefined, TeamWithImage | undefined] | null | undefined,
+): Board {
+  if (board.kind !== 'cricket' || !teams) return board;
+  const { teamA, teamB } = board;
+  const referenceOf = (team: TeamWithImage | undefined) => ({ name: team?.name, code: team?.short });
+  const [a, b] = orientTeamPair([teamA, teamB], teams, referenceOf) ?? teams;
+  const imageOf = (team: TeamWithImage | undefined) => team?.imageUrl?.trim() || null;
+  return {
+    ...board,
+    teamA: { ...teamA, imageUrl: imageOf(a) },
+    teamB: { ...teamB, imageUrl: imageOf(b) },
+  };
+}

@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+
+import { MarketCricketScorePeek } from '@/features/sports/cricket/MarketCricketScorePeek';
+import { useLayoutDimensions } from '@/theme/theme';
+
+import { useTradeSheetData } from './tradeSheetContexts';
+import { TRADE_SHEET_SHARES } from './TradeSheetFrame';
+
+const [SHARE_AT_REST, LARGEST_SHARE] = TRADE_SHEET_SHARES;
+
+/** What floats over the order form, within the part of the sheet that is in sight at rest. */
+export function TradeSheetPeeks() {
+  const { market } = useTradeSheetData();
+  const { height } = useLayoutDimensions();
+  const bottom = (LARGEST_SHARE - SHARE_AT_REST) * height;
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.layer, { bottom }]}>
+      <MarketCricketScorePeek market={market} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ layer: { pointerEvents: 'box-none' } });
