@@ -50,6 +50,13 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/design-system', press: ['Open long sheet'], opens: 'How it works' },
 ];
 
+const TOPICS: readonly Place[] = [
+  { at: '/bitcoin' },
+  { at: '/weather' },
+  { at: '/youtube' },
+  { at: '/youtube/UCnoonshowmusic' },
+];
+
 /** What the regular user has on the market, its orders and the portfolio. */
 function tradingPlaces({ world }: Servers, { holdings, orders }: Account): readonly Place[] {
   const { marketNo } = world.examples.manyOrders!;
@@ -124,6 +131,11 @@ test.describe('nothing stands in the way of readers and keyboards', () => {
     await look(page, SIGNED_OUT);
     await signedIn(page, servers, REGULAR_PHONE);
     await look(page, SIGNED_IN);
+  });
+
+  test("on the topics' own pages", async ({ page, servers }) => {
+    await signedIn(page, servers, REGULAR_PHONE);
+    await look(page, TOPICS);
   });
 
   test('in markets, orders and the portfolio', async ({ page, servers }) => {

@@ -10,7 +10,7 @@ import { affiliateOf, bonusOf, joinBy } from './invites';
 import { noticesOf } from './notices';
 import { awaitDeposit, decide, deposit, failDeposit, withdraw } from './payments';
 import { follow, visit } from './people';
-import { movementsOf } from './saved';
+import { bookmarksOf, filtersOf, movementsOf } from './saved';
 import { CRICKET_TEAMS } from './stories/cricket/squads';
 import { askOpinion } from './stories/opinion';
 import type { Team } from './stories/teams';
@@ -69,6 +69,7 @@ export function openRegular(world: World) {
     world.crowd.step(0);
     for (const { market } of held) sellPart(world, account, market as ListedMarket, 1);
   });
+  saveMarkets(account, markets);
   spendTheEvening(world, account);
   playPastRounds(world, account, 20 * MINUTE_MS);
   world.during(-10 * MINUTE_MS, () => {
@@ -81,6 +82,33 @@ export function openRegular(world: World) {
   const yesterday = world.now() - DAY_MS;
   for (const notice of noticesOf(account))
     if (notice.createdAtMs < yesterday) notice.readAtMs = notice.createdAtMs + HOUR_MS;
+}
+
+/** Bookmarks of every kind of event, a list and a search. */
+function saveMarkets(account: Account, markets: ListedMarket[]) {
+  const numbersOf = (eventType: string, count: number) =>
+    markets
+      .filter(({ event }) => event.eventType === eventType)
+      .slice(0, count)
+      .map(({ marketNo }) => marketNo);
+  const kinds = ['cricket', 'football', 'bitcoin', 'weather', 'youtube', 'politics'];
+  for (const marketNo of kinds.flatMap((kind) => numbersOf(kind, 1))) bookmarksOf(account).add(marketNo);
+  filtersOf(account).push(
+    {
+      id: 'rainy-days',
+      name: 'Rainy days',
+      kind: 'list',
+      criteria: null,
+      marketNos: numbersOf('weather', 4),
+    },
+    {
+      id: 'bitcoin-today',
+      name: 'Bitcoin today',
+      kind: 'query',
+      criteria: { v: 1, q: '', eventType: 'bitcoin' },
+      marketNos: [],
+    },
+  );
 }
 
 /** One market, and an order of every kind on it. */

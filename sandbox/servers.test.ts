@@ -52,7 +52,8 @@ async function connect(path = '/v1/ws') {
   };
   return { socket, frames, send, subscribe, heard };
 }
-const liveMarket = () => [...servers.world.openMarkets()].find(({ pace }) => pace > 20)!;
+const liveMarket = () =>
+  [...servers.world.openMarkets()].find(({ pace, lastYes }) => pace > 20 && lastYes < 800)!;
 const buying = (marketNo: string, limitPrice: string, shares: number) => ({
   marketNo,
   outcomeId: `${marketNo}-yes`,

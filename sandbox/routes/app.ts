@@ -64,7 +64,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
           banner(903, 'rain', '/topic/weather?eventType=weather'),
         ],
         loginBanners: [banner(904, 'topics', '/')],
-        pathBanners: [{ ...banner(905, 'test', '/'), displayPath: '/topic/cricket' }],
+        pathBanners: [{ ...banner(905, 'test', '/'), displayPath: '/cricket' }],
         affiliateBanners: [banner(906, 'audience', '/profile')],
       },
     };

@@ -1,19 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { perAccount, type Area } from '../area';
+import type { Area } from '../area';
 import { notFound, Refusal } from '../refusal';
-
-interface Filter {
-  id: string;
-  name: string;
-  kind: 'list' | 'query';
-  criteria: object | null;
-  marketNos: string[];
-}
+import { filtersOf } from '../saved';
 
 const MOST_FILTERS = 20;
 const MOST_MARKETS = 100;
 
-const filtersOf = perAccount((): Filter[] => []);
 const properties = {
   name: { type: 'string', pattern: '\\S', maxLength: 24 },
   criteria: { type: 'object' },

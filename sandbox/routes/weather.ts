@@ -1,9 +1,9 @@
 import type { Area } from '../area';
-import { CITIES, weatherOf } from '../stories/weather';
+import { CITIES, CITY_WITHOUT_WEATHER, weatherOf } from '../stories/weather';
 import { countsOf, eventsOf } from '../wire/topics';
 
 /** Cities that there is a question about, with their weather now. */
-export const area: Area = (app, { world }) => {
+export const area: Area = (app, { world, switches }) => {
   app.get('/v1/weather/cities', () => {
     const events = eventsOf(world, 'weather');
     const rows = CITIES.flatMap((city) => {
@@ -18,7 +18,13 @@ export const area: Area = (app, { world }) => {
         eventNo: event.eventNo,
         openMarketCount: countsOf([event]).openMarketCount,
         hotTagSlugs: isTrending ? ['trending'] : [],
-        weather: weatherOf(world, city),
+        weather:
+          cityId === CITY_WITHOUT_WEATHER
+            ? null
+            : {
+                ...weatherOf(world, city),
+                ...(switches.flags.get(`weather:${cityId}`) as object | undefined),
+              },
       };
     });
     return { data: rows };

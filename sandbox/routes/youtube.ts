@@ -9,9 +9,14 @@ export const area: Area = (app, { world }) => {
   const channelRow = (channel: (typeof CHANNELS)[number]) => {
     const { channelId, name, handle, category, subscribers } = channel;
     const events = eventsOf(world, 'youtube').filter(({ metadata }) => metadata.channelId === channelId);
-    const counted = events.find(({ metadata }) => metadata.metric === 'subscribers');
+    /** The events' own numbers, where there are any. */
+    const counted = (metric: string) =>
+      events
+        .find(({ metadata }) => metadata.subjectType === 'channel' && metadata.metric === metric)
+        ?.measure?.()
+        .at(-1);
     const { eventCount, openMarketCount } = countsOf(events);
-    const subscriberCount = counted?.measure?.().at(-1) ?? subscribers;
+    const subscriberCount = counted('subscribers') ?? subscribers;
     return {
       channelId,
       name,
@@ -19,7 +24,7 @@ export const area: Area = (app, { world }) => {
       category,
       avatarUrl: `/pictures/badge/${name.slice(0, 2).toUpperCase()}-B91C1C.svg`,
       subscriberCount,
-      viewCount: subscriberCount * 312,
+      viewCount: counted('views') ?? subscribers * 312,
       videoCount: 400 + (subscribers % 700),
       eventCount,
       openMarketCount,

@@ -16,6 +16,9 @@ const FRAMES = [
   { type: 'weekly', name: 'this week', lasts: 7 * DAY_MS, step: 1500, pace: 4 },
   { type: 'monthly', name: 'this month', lasts: 30 * DAY_MS, step: 4000, pace: 3 },
   { type: 'annual', name: 'this year', lasts: 358 * DAY_MS, step: 15_000, pace: 2 },
+  { type: 'one_time', name: 'after the next halving', lasts: 45 * DAY_MS, step: 6000, pace: 2 },
+  // The editors forgot to say how long this one runs.
+  { type: null, name: 'when the budget is read', lasts: 25 * DAY_MS, step: 3000, pace: 2 },
 ] as const;
 
 /** The bitcoin price, minute by minute for the past weeks and second by second from now on, and markets on it. */
@@ -91,9 +94,9 @@ export class Bitcoin implements Story {
   /** Opens the next event of every frame whose last one has ended. */
   private ask(now: number) {
     for (const frame of FRAMES) {
-      if ((this.running.get(frame.type) ?? 0) > now) continue;
+      if ((this.running.get(frame.name) ?? 0) > now) continue;
       const closesAtMs = (Math.floor(now / frame.lasts) + 1) * frame.lasts;
-      this.running.set(frame.type, closesAtMs);
+      this.running.set(frame.name, closesAtMs);
       this.open(frame, closesAtMs, now);
     }
     const isOpen = ({ market }: { market: ListedMarket }) => market.status === 'open';
@@ -111,11 +114,12 @@ export class Bitcoin implements Story {
       bannerUrl: '/pictures/banner/bitcoin-BTC.svg',
       hotTagSlugs: type === 'hourly' ? ['trending'] : [],
       homeCardStyle: type === 'daily' ? 'gauge' : 'auto',
-      metadata: { type, asset: 'BTC' },
+      metadata: { ...(type && { type }), asset: 'BTC' },
     });
     const middle = Math.round(this.price / step) * step;
     const when = formatWhen(closesAtMs, lasts);
-    for (const target of [middle - step, middle, middle + step]) {
+    const targets = type ? [middle - step, middle, middle + step] : [middle];
+    for (const target of targets) {
       const market = this.world.addMarket(event, {
         title: `${when}, will Bitcoin be priced at ${target} or above?`,
         chance: this.chanceOf(target, closesAtMs - now),

@@ -55,6 +55,45 @@ export function openParliament(world: World) {
   return askOpinion(world, event, questions);
 }
 
+export const STATES = [
+  'Assam',
+  'Bihar',
+  'Goa',
+  'Gujarat',
+  'Karnataka',
+  'Kerala',
+  'Maharashtra',
+  'Odisha',
+  'Punjab',
+  'Rajasthan',
+  'Tamil Nadu',
+  'Telangana',
+];
+
+/** One of more events than a page of a topic shows. */
+export function openAssembly(world: World, state: string) {
+  const now = world.now();
+  const random = world.random.fork(`assembly of ${state}`);
+  const event = world.addEvent({
+    title: `${state} assembly, budget session`,
+    eventType: 'politics',
+    tags: ['politics', 'assemblies'],
+    startsAtMs: now - 2 * DAY_MS,
+    endsAtMs: now + random.whole(12, 30) * DAY_MS,
+    bannerUrl: '/pictures/banner/politics-assembly.svg',
+  });
+  const description = 'Settles on the minutes that the assembly publishes.';
+  const questions = [
+    `Will the ${state} budget pass without a change?`,
+    `Will the ${state} session be prolonged?`,
+  ];
+  return askOpinion(
+    world,
+    event,
+    questions.map((title) => ({ title, description, chance: random.between(0.15, 0.85), pace: 1 })),
+  );
+}
+
 /** A single question that needs more words than any other. */
 export function openInquiry(world: World) {
   const now = world.now();

@@ -3,7 +3,7 @@ import { Bitcoin } from './bitcoin';
 import { CricketSeason, openRainyTest, openTestMatch } from './cricket/season';
 import { again } from './fixtures';
 import { openCup, playFriendlies } from './football/season';
-import { openInquiry, openParliament } from './politics';
+import { openAssembly, openInquiry, openParliament, STATES } from './politics';
 import { playOpen } from './tennis/season';
 import { CITIES, openWeather } from './weather';
 import { CHANNELS, openCounter } from './youtube';
@@ -25,9 +25,9 @@ export function openSeason(world: World) {
   again(world, () => openCup(world));
   for (const city of CITIES) again(world, () => openWeather(world, city));
   for (const channel of CHANNELS) {
-    for (const counted of ['subscribers', 'views'] as const)
-      again(world, () => openCounter(world, channel, counted));
+    for (const count of channel.counts) again(world, () => openCounter(world, channel, count));
   }
   again(world, () => openParliament(world));
   again(world, () => openInquiry(world));
+  for (const state of STATES) again(world, () => openAssembly(world, state));
 }

@@ -11,7 +11,11 @@ export const CITIES = [
   { cityId: 'london', name: 'London', country: 'United Kingdom', utcHours: 0, high: 9, rain: 0.55 },
   { cityId: 'new-york', name: 'New York', country: 'United States', utcHours: -5, high: 3, rain: 0.4 },
   { cityId: 'nairobi', name: 'Nairobi', country: 'Kenya', utcHours: 3, high: 26, rain: 0.3 },
+  { cityId: 'leh', name: 'Leh', country: 'India', utcHours: 5.5, high: 2, rain: 0.2 },
 ];
+
+/** Its weather station is out of order. */
+export const CITY_WITHOUT_WEATHER = 'leh';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;

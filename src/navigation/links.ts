@@ -70,9 +70,7 @@ export const topicHref = (slug: string, eventType?: string) =>
 
 export const eventHref = (eventNo: string) => appPath(`/event/${encode(eventNo)}`);
 
-/** The name stands in the header until the channel itself is there; a channel that we don't know shows none. */
-export const youtubeChannelHref = (channelId: string, name?: string | null) =>
-  appPath(`/youtube/${encode(channelId)}${name ? `?name=${encodeURIComponent(name)}` : ''}`);
+export const youtubeChannelHref = (channelId: string) => appPath(`/youtube/${encode(channelId)}`);
 
 export const communityProfileHref = (userNo: string) => appPath(`/profile/${encode(userNo)}`);
 export const communityProfileByUsernameHref = (username: string) => appPath(`/profile/u/${encode(username)}`);

@@ -61,8 +61,7 @@ export function useNavigationGuard() {
       run,
       push,
       openEvent: (eventNo: string) => push(eventHref(eventNo)),
-      openYoutubeChannel: (channelId: string, name?: string | null) =>
-        push(youtubeChannelHref(channelId, name)),
+      openYoutubeChannel: (channelId: string) => push(youtubeChannelHref(channelId)),
       openMarket: (market: OpenedMarket) => run(() => openMarketDetail(router, market)),
       /** Goes back to the screen when it lies below this one, with all that the user had done there. */
       returnOrPush: (href: Href, isWanted: RouteTest, { replaceWhenMissing = false } = {}) =>

@@ -1,5 +1,8 @@
 import { type ComponentType, memo } from 'react';
 
+import { BitcoinFeedPage } from '@/features/topics/bitcoin/BitcoinFeedPage';
+import { WeatherFeedPage } from '@/features/topics/weather/WeatherFeedPage';
+import { YouTubeFeedPage } from '@/features/topics/youtube/YouTubeFeedPage';
 import { GenericFeedPage } from '@/features/topics/GenericFeedPage';
 import {
   type ExplorePageProps,
@@ -11,10 +14,10 @@ import { useTopicFeedContext } from '@/features/topics/useTopicFeedContext';
 
 /** A subject gets its own page here; the others are lists of events and markets. */
 const PAGES: Record<TopicFeedKind, ComponentType<TopicPageProps>> = {
-  bitcoin: GenericFeedPage,
+  bitcoin: BitcoinFeedPage,
   cricket: GenericFeedPage,
-  youtube: GenericFeedPage,
-  weather: GenericFeedPage,
+  youtube: YouTubeFeedPage,
+  weather: WeatherFeedPage,
   football: GenericFeedPage,
   tennis: GenericFeedPage,
   generic: GenericFeedPage,

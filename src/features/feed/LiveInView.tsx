@@ -1,4 +1,12 @@
-import { type ReactNode, use, useLayoutEffect, useMemo, useRef } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
 
 import type { ModuleStore } from '@/core/moduleStore';
 import { LiveStoreContext } from '@/core/store';
@@ -10,6 +18,19 @@ interface Props {
   rows: RowsInView;
   rowKey: string;
   children: ReactNode;
+}
+
+const Row = createContext<{ rows: RowsInView; rowKey: string } | null>(null);
+const neverChanges = () => () => {};
+
+/** For parts of a row that ask for something of their own. What stands in no list is always in view. */
+export function useRowInView(): boolean {
+  const row = use(Row);
+  return useSyncExternalStore(
+    row?.rows.subscribe ?? neverChanges,
+    () => row?.rows.get()?.has(row.rowKey) !== false,
+    () => true,
+  );
 }
 
 /**
@@ -42,5 +63,10 @@ export function LiveInView({ rows, rowKey, children }: Props) {
     };
     return { ...live, subscription: { ...subscription, addNestedSub } };
   }, [live, rows]);
-  return <LiveStoreContext value={heard}>{children}</LiveStoreContext>;
+  const row = useMemo(() => ({ rows, rowKey }), [rows, rowKey]);
+  return (
+    <Row value={row}>
+      <LiveStoreContext value={heard}>{children}</LiveStoreContext>
+    </Row>
+  );
 }

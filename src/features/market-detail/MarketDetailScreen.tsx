@@ -5,7 +5,7 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useTradeRequest } from '@/core/store/ui';
-import { MarketCricketScorePeek } from '@/features/sports/cricket/MarketCricketScorePeek';
+import { MarketPeeks } from '@/features/trade/MarketPeeks';
 import { isMarketClosed, isMarketTerminal } from '@/market/marketStatus';
 import type { DisplayMarket } from '@/market/types';
 import { marketDetailHref, marketOrGameHref } from '@/navigation/links';
@@ -72,7 +72,7 @@ export function MarketDetailContent() {
 function Peeks({ market }: { market: DisplayMarket }) {
   const isSheetOpen = useTradeRequest() !== null;
   const isOver = isMarketTerminal(market) || isMarketClosed(market);
-  return !isSheetOpen && !isOver && <MarketCricketScorePeek market={market} />;
+  return !isSheetOpen && !isOver && <MarketPeeks market={market} />;
 }
 
 function Header() {

@@ -25,6 +25,7 @@ import { Box, Text } from '@/ui/primitives';
 
 import { ExplorePathBanners } from './ExplorePathBanners';
 import type { TopicPageProps } from './topicFeed';
+import { useRefreshing } from './useRefreshing';
 
 const marketNosOf = ({ id }: DisplayMarket) => [id];
 const titlesOf = ({ title }: { title: string }) => [title];
@@ -111,17 +112,6 @@ export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
       </ScreenState>
     </TopicPageScroll>
   );
-}
-
-/** A pull to refresh that lasts until its requests are over, however they end. */
-function useRefreshing(refetch: () => Promise<void>) {
-  const [refreshing, setRefreshing] = useState(false);
-  const refresh = () => {
-    setRefreshing(true);
-    const end = () => setRefreshing(false);
-    refetch().then(end, end);
-  };
-  return { refreshing, refresh };
 }
 
 const GenericFeedSkeleton = () => (

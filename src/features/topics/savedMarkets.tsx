@@ -1,13 +1,13 @@
 /** What the pages of bookmarks and of saved filters share. */
 import { memo, type ReactNode } from 'react';
 
-import { LOADING_EVENT_CARDS } from '@/features/feed/topicPageKit';
 import type { DisplayMarket } from '@/market/types';
 import { useTradeSheet } from '@/navigation/openTrade';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { ExploreLiveGaugeCard } from '@/ui/cards/ExploreGaugeCard';
-import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
+
+import { CardSkeletons } from './CardSkeletons';
 
 /** In design pixels, between two markets and between two blocks of the page. */
 const CARD_GAP = 10;
@@ -56,10 +56,4 @@ export const SavedMarketCards = memo(function SavedMarketCards({ markets, footer
   );
 });
 
-export const SavedMarketsSkeleton = () => (
-  <Box paddingHorizontal="pageGutter" style={{ gap: CARD_GAP }}>
-    {Array.from({ length: LOADING_EVENT_CARDS }, (_, at) => (
-      <SkeletonBlock key={at} height={150} borderRadius="lg" />
-    ))}
-  </Box>
-);
+export const SavedMarketsSkeleton = () => <CardSkeletons height={150} />;

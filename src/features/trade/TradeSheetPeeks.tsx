@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { MarketCricketScorePeek } from '@/features/sports/cricket/MarketCricketScorePeek';
 import { useLayoutDimensions } from '@/theme/theme';
 
+import { MarketPeeks } from './MarketPeeks';
 import { useTradeSheetData } from './tradeSheetContexts';
 import { TRADE_SHEET_SHARES } from './TradeSheetFrame';
 
@@ -15,7 +15,7 @@ export function TradeSheetPeeks() {
   const bottom = (LARGEST_SHARE - SHARE_AT_REST) * height;
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer, { bottom }]}>
-      <MarketCricketScorePeek market={market} />
+      <MarketPeeks market={market} />
     </View>
   );
 }

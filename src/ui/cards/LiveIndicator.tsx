@@ -12,7 +12,7 @@ import { useReducedMotion } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 
 import { Box, Text } from '../primitives';
-import { mediaLiveDot } from './mediaColors';
+import { mediaLiveDot } from '@/theme/mediaColors';
 
 const SIZES = { regular: { dot: 9, text: 13, gap: 6 }, compact: { dot: 7, text: 10, gap: 4 } };
 const HALF_PULSE = { duration: 1100, reduceMotion: ReduceMotion.Never };

@@ -6,7 +6,7 @@ import { isEventLive } from '@/market/marketStatus';
 import { useRs } from '@/theme/theme';
 import { useCountdown } from '@/ui/badges/useCountdown';
 import { LiveIndicator } from '@/ui/cards/LiveIndicator';
-import { mediaHeroSs2 } from '@/ui/cards/mediaColors';
+import { mediaHeroSs2 } from '@/theme/mediaColors';
 import type { RailDisplay } from '@/ui/cards/railDisplay';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 

@@ -9,7 +9,7 @@ import { CountdownText } from '@/ui/badges/CountdownText';
 import { useCountdown } from '@/ui/badges/useCountdown';
 import { pressedState } from '@/ui/buttons/pressedState';
 import { LiveIndicator } from '@/ui/cards/LiveIndicator';
-import { mediaOverlayScrim, mediaScrimBase } from '@/ui/cards/mediaColors';
+import { mediaOverlayScrim, mediaScrimBase } from '@/theme/mediaColors';
 import type { RailDisplay } from '@/ui/cards/railDisplay';
 import { Picture } from '@/ui/Picture';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { useRs } from '@/theme/theme';
-import { mediaOverlayScrim } from '@/ui/cards/mediaColors';
+import { mediaOverlayScrim } from '@/theme/mediaColors';
 import { Box, Text } from '@/ui/primitives';
 
 interface Props {

@@ -1,0 +1,128 @@
+import { useMemo } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { CategoryMarketRow } from '@/features/feed/CategoryMarketRow';
+import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
+import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { TopicLoadMoreButton, TopicSectionTitle, useTopicRefreshControl } from '@/features/feed/topicPageKit';
+import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
+import { useLoadMore } from '@/features/feed/useLoadMore';
+import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
+import type { DisplayMarket } from '@/market/types';
+import { useTradeSheet } from '@/navigation/openTrade';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
+import { useTheme } from '@/theme/theme';
+import { ScreenState } from '@/ui/feedback/ScreenState';
+import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
+import { Box } from '@/ui/primitives';
+
+import { ExplorePathBanners } from '../ExplorePathBanners';
+import type { TopicPageProps } from '../topicFeed';
+import { useRefreshing } from '../useRefreshing';
+import { BitcoinFilterChipRow } from './BitcoinFilterChips';
+import { type BitcoinMarketGroup, groupBitcoinMarkets } from './bitcoinFilters';
+import { useBitcoinTopicMarkets } from './useBitcoinTopicMarkets';
+
+const marketNosOf = ({ id }: DisplayMarket) => [id];
+const titlesOf = ({ title }: DisplayMarket) => [title];
+/** In design pixels, between the chips and the groups. */
+const GROUP_GAP = 14;
+
+/** Bitcoin markets by how long they run. */
+export function BitcoinFeedPage({ ctx, contentTopPadding, scrollY, isActive }: TopicPageProps) {
+  const { t } = useTranslation();
+  const { layout } = useTheme();
+  const data = useBitcoinTopicMarkets(true, isActive, ctx.exploreFilterTag);
+  const { selectedFilter, metadataTypeByEventNo } = data;
+
+  const searchQuery = useHomeSearchQuery();
+  const searching = isSearchActive(searchQuery);
+  const open = useWithoutLiveEnded(data.markets, marketNosOf);
+  const markets = useMemo(() => filterBySearchText(open, searchQuery, titlesOf), [open, searchQuery]);
+  const nothing = markets.length === 0;
+  const title = t('explore.categoryMarkets');
+  const groups = useMemo(
+    () => groupBitcoinMarkets(markets, metadataTypeByEventNo, selectedFilter, title),
+    [markets, metadataTypeByEventNo, selectedFilter, title],
+  );
+
+  const more = useLoadMore(data, markets.length);
+  const { refreshing, refresh } = useRefreshing(async () => {
+    await data.refetch();
+    await ctx.refetchTopics();
+  });
+  const { scrollRef, onScroll } = useTopicPageScroll({
+    isActive,
+    scrollY,
+    searchQuery,
+    filterKey: selectedFilter,
+    ready: !nothing,
+  });
+  const refreshControl = useTopicRefreshControl({
+    isActive,
+    refreshing,
+    onRefresh: refresh,
+    contentTopPadding,
+  });
+
+  return (
+    <TopicPageScroll
+      {...{ scrollRef, onScroll, refreshControl, isActive, contentTopPadding }}
+      gap={layout.exploreSectionGap}
+    >
+      <ExplorePathBanners />
+      <Box style={{ gap: GROUP_GAP }}>
+        <BitcoinFilterChipRow
+          selectedFilter={selectedFilter}
+          metadataTypes={data.metadataTypes}
+          onSelectFilter={data.setSelectedFilter}
+        />
+        <ScreenState
+          loading={data.loading}
+          // A name that could not be loaded is no reason to hide what was.
+          error={data.error ?? (nothing ? ctx.topicsError : null)}
+          errorTitle={t('explore.categoryLoadError')}
+          onRetry={() => void (data.error ? data.refetch() : ctx.refetchTopics())}
+          empty={nothing && (searching || !data.hasNextPage)}
+          emptyTitle={t('explore.searchNoResultsTitle')}
+          emptyDescription={t('explore.searchNoResultsBody')}
+          emptyComponent={
+            searching ? undefined : (
+              <EmptyStateCard
+                title={t('explore.categoryEmptyTitle', { category: ctx.title })}
+                description={t('explore.categoryEmptyBody')}
+              />
+            )
+          }
+        >
+          {groups.map((group) => (
+            <MarketGroup key={group.type} {...group} />
+          ))}
+          {data.hasNextPage && !searching && <TopicLoadMoreButton {...more} />}
+        </ScreenState>
+      </Box>
+    </TopicPageScroll>
+  );
+}
+
+function MarketGroup({ title, markets }: BitcoinMarketGroup) {
+  const { openMarket } = useNavigationGuard();
+  const { openTrade } = useTradeSheet();
+  return (
+    <Box style={{ gap: GROUP_GAP }}>
+      <TopicSectionTitle>{title}</TopicSectionTitle>
+      <Box paddingHorizontal="pageGutter" style={{ gap: 10 }}>
+        {markets.map((market) => (
+          <CategoryMarketRow
+            key={market.id}
+            market={market}
+            tone="crypto"
+            showCategory={false}
+            onPress={() => openMarket(market)}
+            onTrade={(side) => openTrade(market, side)}
+          />
+        ))}
+      </Box>
+    </Box>
+  );
+}
