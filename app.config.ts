@@ -19,8 +19,11 @@ function webLinks(): NonNullable<ExpoConfig['android']>['intentFilters'] {
   return [{ action: 'VIEW', autoVerify: true, data, category: ['BROWSABLE', 'DEFAULT'] }];
 }
 
+/** One name for the installed app, the page's title and the splash. */
+const branding = { appName: 'Velun' };
+
 const config: ExpoConfig = {
-  name: 'Velun',
+  name: branding.appName,
   slug: 'velun',
   scheme: 'velun',
   version: '1.0.0',
@@ -72,6 +75,7 @@ const config: ExpoConfig = {
       { icon: './assets/app/notification-icon.png', color: '#1F4FD1', defaultChannel: 'default' },
     ],
   ],
+  extra: { branding },
   experiments: { typedRoutes: true, reactCompiler: true },
 };
 

@@ -1,124 +1,123 @@
 /**
  * From the page's address to the first screen that can be used: our home feed, beside one row of an empty app on the same
- * libraries. The least time that our splash stays is left out.
+ * libraries, built in the same way. The two take turns, so that whatever else this machine does slows both. The least time
+ * that the splash stays is left out.
  */
-import { execFileSync, execSync } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
+import { execFileSync } from 'node:child_process';
 import path from 'node:path';
-import { gzipSync } from 'node:zlib';
-import { type Browser, chromium, type Page } from '@playwright/test';
-import { signedIn } from '../e2e/signedIn';
 import { type Servers, startServers } from '../sandbox/servers';
+import { openBrowser, pause } from './tools/browser';
 
-const RUNS = 7;
+const RUNS = Number(process.env.BENCH_RUNS ?? 9);
 const SLOWDOWN = 4; // about a cheap phone
+const PATIENCE_MS = 120_000;
 const root = path.join(__dirname, '..');
 
 const APPS = [
   { name: 'this app', stage: '', dist: '.bench/start', shows: '% chance' },
   { name: 'empty app', stage: 'empty', dist: '.bench/start-empty', shows: 'Ready' },
-];
+] as const;
+type App = (typeof APPS)[number];
 
 const NETWORKS = [
-  { name: 'files at hand', latency: 0, kbps: 0 },
-  { name: 'slow 4G', latency: 150, kbps: 1600 },
-];
+  { name: 'files at hand', conditions: null },
+  {
+    name: 'slow 4G',
+    conditions: { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 200_000 },
+  },
+] as const;
 type Network = (typeof NETWORKS)[number];
 
-async function slowDown(page: Page, { latency, kbps }: Network) {
-  const cdp = await page.context().newCDPSession(page);
-  await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  if (kbps === 0) return;
-  const bytesASecond = (kbps * 1000) / 8;
-  await cdp.send('Network.enable');
-  await cdp.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency,
-    downloadThroughput: bytesASecond,
-    uploadThroughput: bytesASecond,
+function build({ stage, dist }: App) {
+  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
+    cwd: root,
+    env: { ...process.env, STAGE: stage },
+    stdio: ['ignore', 'ignore', 'inherit'],
   });
 }
 
-/** The only wait of this length at the start is that for the splash to have been seen. */
-function skipSplash() {
-  const wait = globalThis.setTimeout;
-  const quick = (run: () => void, ms = 0, ...more: []) =>
-    wait(run, ms > 1000 && ms <= 1800 ? 0 : ms, ...more);
-  Object.assign(globalThis, { setTimeout: quick });
+/** What a signed-in user's browser holds from the last visit. */
+function storedSession(servers: Servers) {
+  const { account, tokens } = servers.signIn('+919000000001');
+  servers.sessions.setPin(account, '1234');
+  const expiresAtMs = Date.now() + 3_600_000;
+  return {
+    velun_auth_tokens_v1: { ...tokens, expiresAtMs },
+    velun_pin_device_v1: { deviceKey: 'device', accountLabel: 'x', expiresAtMs },
+  };
 }
 
-async function measure(browser: Browser, servers: Servers, app: (typeof APPS)[number], network: Network) {
-  const page = await browser.newPage({ viewport: { width: 393, height: 852 } });
+/** Runs in the page before its own code, and notes when the text stands there and how much had come until then. */
+const watch = (text: string, stored: object) => `
+  for (const [key, value] of Object.entries(${JSON.stringify(stored)})) localStorage.setItem(key, JSON.stringify(value));
+  // The page believes that the splash has been seen long enough.
+  const now = performance.now.bind(performance);
+  performance.now = () => now() + 1800;
+  const look = () => {
+    if (!document.querySelector('#root')?.textContent.includes(${JSON.stringify(text)})) return requestAnimationFrame(look);
+    const files = performance.getEntriesByType('resource');
+    const sizeOf = (isWanted) =>
+      files.filter(({ name }) => name.endsWith('.js') === isWanted).reduce((sum, file) => sum + file.encodedBodySize / 1000, 0);
+    globalThis.firstScreen = { ms: now(), code: sizeOf(true), rest: sizeOf(false) };
+  };
+  requestAnimationFrame(look);`;
+
+type Start = Record<'ms' | 'code' | 'rest', number>;
+
+async function measure(servers: Servers, { shows }: App, { conditions }: Network): Promise<Start> {
+  const page = await openBrowser(servers);
   try {
-    await page.addInitScript('globalThis.__name = (named) => named'); // the compiler's mark on our functions
-    await page.addInitScript(skipSplash);
-    await signedIn(page, servers);
-    await slowDown(page, network);
-    const files = new Set<string>();
-    page.on('request', (request) => files.add(new URL(request.url()).pathname));
-    await page.goto('http://localhost:8787/', { waitUntil: 'commit' });
-    const shown = await page.waitForFunction(
-      (text) => document.querySelector('#root')?.textContent.includes(text) && performance.now(),
-      app.shows,
-      { polling: 'raf', timeout: 60_000 },
-    );
-    return { ms: Number(await shown.jsonValue()), files: [...files] };
+    await page.send('Page.enable');
+    await page.send('Page.addScriptToEvaluateOnNewDocument', {
+      source: watch(shows, storedSession(servers)),
+    });
+    await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    if (conditions) {
+      await page.send('Network.enable');
+      await page.send('Network.emulateNetworkConditions', conditions);
+    }
+    await page.send('Page.navigate', { url: 'http://localhost:8787/' });
+    for (const startedAt = Date.now(); Date.now() - startedAt < PATIENCE_MS; await pause(250)) {
+      const start = await page.run(() => (globalThis as { firstScreen?: Start }).firstScreen ?? null);
+      if (start) return start;
+    }
+    throw new Error(`"${shows}" never showed.`);
   } finally {
-    await page.context().close();
+    await page.close();
   }
-}
-
-function sizeOf(dist: string, files: string[]) {
-  const kinds = { code: 0, rest: 0 };
-  for (const name of files) {
-    const file = path.join(root, dist, decodeURIComponent(name));
-    if (name === '/' || !existsSync(file)) continue;
-    kinds[name.endsWith('.js') ? 'code' : 'rest'] += gzipSync(readFileSync(file)).length / 1000;
-  }
-  return kinds;
 }
 
 const middle = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 async function main() {
-  for (const app of APPS) {
-    if (!process.env.BENCH_BUILT) {
-      execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', app.dist], {
-        cwd: root,
-        env: { ...process.env, STAGE: app.stage },
-        stdio: ['ignore', 'ignore', 'inherit'],
-      });
-    }
-    const servers = await startServers({
+  if (!process.env.BENCH_BUILT) APPS.forEach(build);
+  const open = APPS.map(async (app) => ({
+    app,
+    servers: await startServers({
       port: 0,
       dist: path.join(root, app.dist),
       clock: 'still',
       startAt: Date.now(),
-    });
-    const browser = await chromium.launch({
-      executablePath:
-        process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim(),
-      args: [
-        `--host-resolver-rules=MAP localhost:8787 localhost:${servers.port}, MAP localhost:8788 localhost:${servers.scoresPort}`,
-      ],
-    });
-    try {
-      for (const network of NETWORKS) {
-        const runs = [];
-        for (let run = 0; run < RUNS; run += 1) runs.push(await measure(browser, servers, app, network));
-        const { code, rest } = sizeOf(app.dist, runs[0]!.files);
-        console.log(
-          `  ${app.name.padEnd(11)}${network.name.padEnd(15)}${middle(runs.map(({ ms }) => ms))
-            .toFixed(0)
-            .padStart(6)} ms;` +
-            ` ${code.toFixed(0)} KB of code and ${rest.toFixed(0)} KB of fonts and pictures, compressed`,
-        );
-      }
-    } finally {
-      await browser.close();
-      await servers.stop();
+    }),
+  }));
+  const both = await Promise.all(open);
+  for (const network of NETWORKS) {
+    const runs = both.map((): Start[] => []);
+    for (let run = 0; run < RUNS; run += 1) {
+      for (const [at, { servers, app }] of both.entries())
+        runs[at]!.push(await measure(servers, app, network));
     }
+    for (const [at, { app }] of both.entries()) {
+      const figure = (name: keyof Start) => middle(runs[at]!.map((run) => run[name])).toFixed(0);
+      console.log(
+        `  ${app.name.padEnd(11)}${network.name.padEnd(15)}${figure('ms').padStart(6)} ms;` +
+          ` ${figure('code')} KB of code and ${figure('rest')} KB of other files until then`,
+      );
+    }
+    const ratio = middle(runs[0]!.map(({ ms }, run) => ms / runs[1]![run]!.ms)).toFixed(2);
+    console.log(`  ${''.padEnd(11)}${network.name.padEnd(15)}${ratio.padStart(6)} times the empty app`);
   }
+  await Promise.all(both.map(({ servers }) => servers.stop()));
 }
 
 void main();

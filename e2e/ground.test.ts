@@ -41,6 +41,23 @@ test('the chosen theme and language are there from the first thing drawn', async
   expect((await drawn()).filter(isFirstLook)).toEqual([]);
 });
 
+test('Hindi has headings as bold as those of English, and no space within its words', async ({ page }) => {
+  await openApp(page);
+  await page.getByRole('radio', { name: 'हिन्दी' }).click();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'hi');
+  await page.getByRole('radio', { name: 'डार्क' }).waitFor();
+  const badlySet = await page.evaluate(() =>
+    [...document.querySelectorAll('#root [dir]')]
+      .filter((element) => /[\u0900-\u097f]/.test(element.textContent))
+      .filter((element) => {
+        const { fontFamily, fontWeight, letterSpacing } = getComputedStyle(element);
+        return !fontFamily.includes(`_${fontWeight}`) || parseFloat(letterSpacing) > 0;
+      })
+      .map((element) => element.textContent),
+  );
+  expect(badlySet).toEqual([]);
+});
+
 test('an order sent with a revoked token is sent once more, whole, with a new one', async ({
   page,
   servers,

@@ -25,7 +25,7 @@ test('maintenance closes the app at the next request, and it opens again by itse
   await entry.waitFor();
 
   await control(servers, 'maintenance', { on: true, message: 'New servers are moving in.' });
-  await entry.click();
+  await entry.dispatchEvent('click'); // a late request of the start may have closed the app already
   const screen = page.getByRole('dialog');
   await screen.getByText('New servers are moving in.').waitFor();
   await page.keyboard.press('Escape');

@@ -76,8 +76,6 @@ export const test = base.extend<{ servers: Servers; faults: string[] }, { port: 
 export async function openApp(page: Page, address = '/') {
   await page.clock.install({ time: running?.now() });
   await page.goto(address);
-  // The splash's time runs from its first drawing; skipped before that, all of it would still have to pass.
-  await page.locator('#root svg').first().waitFor({ state: 'attached' });
   await page.clock.fastForward(2000);
   await page.clock.resume();
 }

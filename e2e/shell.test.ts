@@ -1,19 +1,30 @@
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
-test('the home page has its cards by the time the splash goes', async ({ page, servers }) => {
+test('the first screen asks for its page once, and has its cards when the splash goes', async ({
+  page,
+  servers,
+}) => {
   await signedIn(page, servers);
-  await page.clock.install({ time: servers.now() });
-  const answered = page.waitForResponse(/\/v1\/events\?/);
-  await page.goto('/');
-  await (await answered).finished();
-  await expect(page.getByText('Predict', { exact: true })).toHaveCount(1);
-  await page.clock.fastForward(2000);
-  await page
-    .getByText(/% chance/)
-    .first()
-    .waitFor();
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    const { pathname, search } = new URL(request.url());
+    if (/^\/v1\/(events|cms|catalog)\b/.test(pathname)) asked.push(pathname + search);
+  });
+  const rest = page.waitForRequest(/SheetHosts.*\.js$/); // fetched after the start
+  await openApp(page);
+  await page.locator('#launch').waitFor({ state: 'detached' });
   await expect(page.getByText('Predict', { exact: true })).toHaveCount(0);
+  expect(await page.getByText(/% chance/).count()).toBeGreaterThan(0);
+  // The small file with the figures is there, so no price changes its width.
+  const figures = () =>
+    [...document.fonts].some(
+      ({ family, unicodeRange, status }) =>
+        family.includes('Inter_700') && unicodeRange.includes('U+20B9') && status === 'loaded',
+    );
+  expect(await page.evaluate(figures)).toBe(true);
+  await rest;
+  expect(asked).toEqual([...new Set(asked)]);
 });
 
 test('a sheet that is asked for before its code is there opens once it is', async ({

@@ -228,14 +228,6 @@ test('a sign-out holds against a refresh on its way, and the next user finds not
   await openApp(otherTab);
   await pinPrompt(otherTab).waitFor();
 
-  // The token has nearly run out when the user comes back to the app. The server renews it, but the answer is late.
-  await page.evaluate(() => {
-    const tokens = JSON.parse(localStorage.getItem('velun_auth_tokens_v1') ?? '{}');
-    localStorage.setItem(
-      'velun_auth_tokens_v1',
-      JSON.stringify({ ...tokens, expiresAtMs: Date.now() + 5000 }),
-    );
-  });
   const welcome = page.getByText('Welcome', { exact: true });
   await page.route('**/v1/auth/refresh', async (route) => {
     const response = await fetchFrom(servers, route);
@@ -244,7 +236,15 @@ test('a sign-out holds against a refresh on its way, and the next user finds not
   });
   const renewed = page.waitForResponse('**/v1/auth/refresh');
   const asked = page.waitForRequest('**/v1/auth/refresh');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  // The token has nearly run out when the user comes back to the app. The server renews it, but the answer is late.
+  await page.evaluate(() => {
+    const tokens = JSON.parse(localStorage.getItem('velun_auth_tokens_v1') ?? '{}');
+    localStorage.setItem(
+      'velun_auth_tokens_v1',
+      JSON.stringify({ ...tokens, expiresAtMs: Date.now() + 5000 }),
+    );
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
   await asked;
   await page.getByRole('button', { name: 'Log out' }).click();
   expect((await renewed).status()).toBe(200);

@@ -2,3 +2,4 @@
 import './core/randomSource';
 import './core/backgroundPush';
 import 'expo-router/entry';
+import './firstRoutes';

@@ -4,7 +4,7 @@ import { I18nextProvider } from 'react-i18next';
 import { store } from '@/core/store';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { coerceLocale } from '@/core/store/preferences';
-import { changeAppLocale, i18n, initI18n } from '@/i18n';
+import { changeAppLocale, i18n, initI18n, isI18nReady } from '@/i18n';
 
 import { invalidateLocalizedCatalogTags } from './invalidation';
 import type { MePreferences } from './me';
@@ -57,7 +57,8 @@ export function useSetLocale({ onSuccess, onError }: LocaleCallbacks = {}) {
 
 /** Draws nothing before the texts are there, and brings device and server to one language at each sign-in. */
 export function I18nProvider({ children }: { children: ReactNode }) {
-  const [ready, setReady] = useState(false);
+  const [starting] = useState(() => initI18n(store.getState().preferences.locale));
+  const [ready, setReady] = useState(isI18nReady);
   const synced = useRef(false);
   const authEnabled = useAuthFetchEnabled();
   const { preferences } = useMePreferences();
@@ -65,13 +66,11 @@ export function I18nProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     let isMounted = true;
-    void initI18n(store.getState().preferences.locale).then(() => {
-      if (isMounted) setReady(true);
-    });
+    void starting.then(() => isMounted && setReady(true));
     return () => {
       isMounted = false;
     };
-  }, []);
+  }, [starting]);
 
   useEffect(() => {
     if (!authEnabled) synced.current = false;
@@ -79,8 +78,9 @@ export function I18nProvider({ children }: { children: ReactNode }) {
     synced.current = true;
     // The language that the user sees wins over one chosen on another device.
     const device = store.getState().preferences.locale;
-    if (device === preferences.locale) void changeAppLocale(device).catch(() => {});
-    else void setAppLocale(device, { authEnabled, preferences, patchPreferences });
+    if (i18n.language !== device) return; // its texts could not be had: the next start will see to it
+    if (device !== preferences.locale)
+      void setAppLocale(device, { authEnabled, preferences, patchPreferences });
   }, [ready, authEnabled, preferences, patchPreferences]);
 
   return ready ? <I18nextProvider i18n={i18n}>{children}</I18nextProvider> : null;

@@ -27,6 +27,7 @@ import {
   signOutRejectedSession,
   verifyOtp,
 } from './sessionOperations';
+import { takeBegunSession } from './sessionStart';
 import { AUTH_ME_STORAGE_KEY } from './tokenStore';
 
 const InsideProvider = createContext(false);
@@ -44,7 +45,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     } catch (error) {
       devWarn(error); // a build without the server's address
     }
-    void dispatch(hydrateAuth());
+    if (!takeBegunSession()) void dispatch(hydrateAuth());
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active') void dispatch(refreshSessionOnForeground());
     });

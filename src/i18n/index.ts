@@ -12,8 +12,11 @@ export const i18n = i18next;
 /** All namespaces of a language are one bundle: they are the first part of each key. */
 const BUNDLE = 'translation';
 
-/** A start waits this long for the texts of another language, then goes ahead in English. */
-const START_PATIENCE_MS = 3000;
+/**
+ * A start waits this long for the texts of another language, which come beside the code. Then the app stays in English
+ * until the next one: nothing changes under the reader's eyes.
+ */
+const START_PATIENCE_MS = 10_000;
 
 const LOADERS = {
   en: async () => en,
@@ -21,7 +24,11 @@ const LOADERS = {
   gu: async () => (await import('./gu')).gu,
 } satisfies Record<Locale, () => Promise<object>>;
 
+/** Fetches the texts of a language ahead of `initI18n`. */
+export const fetchTexts = (locale: unknown): Promise<object> => LOADERS[coerceLocale(locale)]();
+
 let starting: Promise<void> | undefined;
+let isReady = false;
 let wanted: Locale = DEFAULT_LOCALE;
 
 /** Only the first call starts anything; later ones wait for it, whatever language they name. */
@@ -30,8 +37,14 @@ export function initI18n(locale: string = store.getState().preferences.locale): 
   return starting;
 }
 
+/** Whether texts can be drawn. */
+export const isI18nReady = () => isReady;
+
+/** With English texts it is ready when it returns. */
 async function start(code: Locale) {
-  await i18n.use(initReactI18next).init({
+  i18n.on('languageChanged', tellPage);
+  const english = i18n.use(initReactI18next).init({
+    initAsync: false,
     lng: DEFAULT_LOCALE,
     fallbackLng: DEFAULT_LOCALE,
     supportedLngs: LOCALE_CODES,
@@ -41,10 +54,18 @@ async function start(code: Locale) {
     interpolation: { escapeValue: false }, // nothing here is markup: a team's "&" stays "&"
     react: { useSuspense: false },
   });
-  if (code === DEFAULT_LOCALE) return;
-  // Nothing is drawn before this settles, so texts that fail or are slow must not hold the app.
+  isReady = code === DEFAULT_LOCALE;
+  await english;
+  if (isReady) return;
   const shown = showLocale(code).catch(() => {});
   await Promise.race([shown, new Promise((resolve) => setTimeout(resolve, START_PATIENCE_MS))]);
+  wanted = i18n.language as Locale;
+  isReady = true;
+}
+
+/** For screen readers and the browser's own translator. */
+function tellPage(language: string) {
+  if (typeof document !== 'undefined') document.documentElement.lang = language;
 }
 
 /**

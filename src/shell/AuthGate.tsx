@@ -1,31 +1,33 @@
-import { usePathname } from 'expo-router';
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAuth } from '@/auth/AuthProvider';
-import { prefetchHome } from '@/features/explore/prefetchHome';
+import { lateComponent } from '@/core/lateComponent';
 
+import { isSceneWorthwhile } from './splash/splashClock';
 import { useSplashCover } from './splash/useSplashCover';
 import { useSplashHold } from './splash/useSplashHold';
-import { VelunSplashScreen } from './splash/VelunSplashScreen';
+
+/** Of its own, since a slow phone in a browser never draws it. */
+const VelunSplashScreen = lateComponent(
+  async () => (await import('./splash/VelunSplashScreen')).VelunSplashScreen,
+);
 
 /** Shows the splash until it is known whether someone is signed in, so that nothing behind it ever sees a wrong answer. */
 export function AuthGate({ children }: { children: ReactNode }) {
-  const { isReady, isAuthenticated } = useAuth();
+  const { isReady } = useAuth();
   const isOpen = !useSplashHold(!isReady);
   const isCovered = useSplashCover(isOpen);
-  const leadsHome = usePathname() === '/' && isAuthenticated;
-
-  useEffect(() => {
-    if (isReady && !isOpen && leadsHome) prefetchHome();
-  }, [isReady, isOpen, leadsHome]);
+  const [hasScene] = useState(isSceneWorthwhile);
 
   return (
     <>
       {isOpen && children}
-      {(!isOpen || isCovered) && (
+      {hasScene && (!isOpen || isCovered) && (
         <View style={StyleSheet.absoluteFill}>
-          <VelunSplashScreen />
+          <Suspense>
+            <VelunSplashScreen />
+          </Suspense>
         </View>
       )}
     </>

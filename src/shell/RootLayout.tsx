@@ -7,17 +7,13 @@ import { BehindSheets } from '@/ui/sheets/BehindSheets';
 import { AppUpdateHost } from './appUpdate/AppUpdateHost';
 import { AuthGate } from './AuthGate';
 import { ErrorBoundary } from './ErrorBoundary';
+import { LateHosts } from './LateHosts';
 import { MaintenanceHost } from './maintenance/MaintenanceHost';
-import { MetaPixelHost } from './MetaPixelHost';
-import { NetworkHost } from './NetworkHost';
 import { OfflineBanner } from './OfflineBanner';
-import { PortfolioPositionsWarmHost } from './PortfolioPositionsWarmHost';
 import { Providers } from './Providers';
 import { PushNotificationHost } from './push/PushNotificationHost';
 import { RootNavigationHost } from './RootNavigationHost';
 import { keepNativeSplash } from './splash/nativeSplash';
-import { UmamiHost } from './UmamiHost';
-import { UserRealtimeHost } from './UserRealtimeHost';
 
 keepNativeSplash();
 
@@ -27,12 +23,8 @@ export function RootLayout() {
     <Providers>
       <AuthGate>
         <ErrorBoundary>
-          <PortfolioPositionsWarmHost />
           <PushNotificationHost />
-          <UserRealtimeHost />
-          <UmamiHost />
-          <MetaPixelHost />
-          <NetworkHost />
+          <LateHosts />
           <OfflineBanner>
             {/* The sheets of screens stay below the prompts that follow. */}
             <BottomSheetModalProvider>

@@ -86,6 +86,8 @@ export function createScaledTheme(scale: number, mode: ThemeMode, width: number,
     colors: (dark ? darkColors : lightColors) as ThemeColors,
     cardVariants: dark ? variants.darkCardVariants : variants.lightCardVariants,
     shadows: dark ? variants.darkShadows : variants.lightShadows,
+    /** Whether the app's language joins the letters of a word, which space between them would tear apart. */
+    joinsLetters: false,
   });
 }
 

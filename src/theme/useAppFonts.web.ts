@@ -1,51 +1,64 @@
-import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import ranges from '../../assets/fonts/ranges.json';
 
-import { fontFamilies, fontsToLoad } from './typography';
+import { fontsToLoad } from './typography';
 import type { AppFonts } from './useAppFonts';
 
-/** How long the first page may stay white for the sake of its letters. */
-const PATIENCE_MS = 500;
-/** The other faces weigh three times as much, and would take the line from the first screen's own data. */
-const LATER_MS = 3000;
+type Family = keyof typeof fontsToLoad;
 
-const { regular, medium, semiBold, bold } = fontFamilies;
-const FIRST = [regular, medium, semiBold, bold];
-const LATER = Object.keys(fontsToLoad).filter((family) => !FIRST.includes(family));
+/** Small files for the letters and signs of English, cut out of the full faces by `scripts/fonts.sh`. */
+const LETTERS: Record<Family, string> = {
+  PlusJakartaSans_400Regular: require('../../assets/fonts/PlusJakartaSans_400Regular.woff2'),
+  PlusJakartaSans_500Medium: require('../../assets/fonts/PlusJakartaSans_500Medium.woff2'),
+  PlusJakartaSans_600SemiBold: require('../../assets/fonts/PlusJakartaSans_600SemiBold.woff2'),
+  PlusJakartaSans_700Bold: require('../../assets/fonts/PlusJakartaSans_700Bold.woff2'),
+  PlusJakartaSans_800ExtraBold: require('../../assets/fonts/PlusJakartaSans_800ExtraBold.woff2'),
+  Inter_400Regular: require('../../assets/fonts/Inter_400Regular.woff2'),
+  Inter_500Medium: require('../../assets/fonts/Inter_500Medium.woff2'),
+  Inter_600SemiBold: require('../../assets/fonts/Inter_600SemiBold.woff2'),
+  Inter_700Bold: require('../../assets/fonts/Inter_700Bold.woff2'),
+};
 
+/** Smaller still: prices have their width from the first moment. */
+const FIGURES: Partial<Record<Family, string>> = {
+  Inter_400Regular: require('../../assets/fonts/Inter_400Regular-figures.woff2'),
+  Inter_500Medium: require('../../assets/fonts/Inter_500Medium-figures.woff2'),
+  Inter_600SemiBold: require('../../assets/fonts/Inter_600SemiBold-figures.woff2'),
+  Inter_700Bold: require('../../assets/fonts/Inter_700Bold-figures.woff2'),
+};
+
+/** Under a name without a face, browsers draw letters with serifs; so each begins with a plain one of the device. */
 const DEVICE_FACES = ['Roboto', 'Helvetica Neue', 'Segoe UI', 'Noto Sans', 'Arial', 'DejaVu Sans'];
 
-/**
- * Lends the name of a face to the device's own plain one, in about the same weight. Under a name without a face,
- * browsers draw letters with serifs, and none at all while its file is loading.
- */
-function lend(family: string): FontFace {
-  const heavy = Number(/\d+/.exec(family)) >= 600;
-  const names = [...DEVICE_FACES.map((name) => `${name} Bold`), ...DEVICE_FACES];
-  const sources = (heavy ? names : DEVICE_FACES).map((name) => `local("${name}")`);
-  const face = new FontFace(family, sources.join());
-  document.fonts.add(face);
-  return face;
+/** Each file has its weight in itself: a text that asks for that weight must not be made bolder still. */
+const ANY_WEIGHT = '1 1000';
+
+/** What Latin names have beside the letters of English. The Indian languages are left to the device. */
+const OTHER_LETTERS = 'U+100-8FF, U+1E00-1FFF, U+2000-2BFF';
+
+/** The browser fetches a file when it meets one of its characters. Of several that have it, the last one counts. */
+function declare(family: Family): void {
+  const add = (source: string, unicodeRange: string) => {
+    const face = new FontFace(family, source, { weight: ANY_WEIGHT, unicodeRange, display: 'swap' });
+    document.fonts.add(face);
+    return face;
+  };
+  const heavy = Number(/\d+/.exec(family)) >= 600 ? DEVICE_FACES.map((name) => `${name} Bold`) : [];
+  add([...heavy, ...DEVICE_FACES].map((name) => `local("${name}")`).join(), 'U+0-10FFFF');
+  add(`url("${String(fontsToLoad[family])}")`, OTHER_LETTERS); // here an asset is its address
+  const figures = FIGURES[family];
+  const letters = add(
+    `url("${LETTERS[family]}")`,
+    figures ? ranges.letters : `${ranges.letters}, ${ranges.figures}`,
+  );
+  const first = figures ? add(`url("${figures}")`, ranges.figures) : letters;
+  // Asked for only when it is drawn with, it would miss the first picture.
+  if (FIRST.test(family)) void first.load().catch(() => {});
 }
 
-const lent = new Map(Object.keys(fontsToLoad).map((family) => [family, lend(family)]));
+/** Families of the first screen. */
+const FIRST = /Sans_[4-7]|Inter_[67]/;
 
-async function load(family: string) {
-  const file = fontsToLoad[family as keyof typeof fontsToLoad]; // here its address
-  const face = await new FontFace(family, `url("${file}")`).load();
-  document.fonts.add(face);
-  document.fonts.delete(lent.get(family)!);
-}
+for (const family in fontsToLoad) declare(family as Family);
 
-const loadAll = (families: string[]) => Promise.allSettled(families.map(load));
-
-const fonts = createModuleStore<AppFonts>('loading');
-const draw = () => fonts.set('loaded');
-
-setTimeout(draw, PATIENCE_MS);
-void loadAll(FIRST).then(() => {
-  draw();
-  setTimeout(() => void loadAll(LATER), LATER_MS);
-});
-
-/** Each face comes over the network: the page waits a moment for the first ones, and the others take their place when they arrive. */
-export const useAppFonts = (): AppFonts => useModuleStore(fonts);
+/** So nothing waits for a face. */
+export const useAppFonts = (): AppFonts => 'loaded';

@@ -13,12 +13,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ColorToken } from '@/theme/palette';
 import { type Theme, useTheme } from '@/theme/theme';
 
+import { FittedText } from './FittedText';
 import { iconGlyphs, type IconName } from './iconGlyphs';
 
 /** A view whose spacing, colours and corners are token names. */
 export const Box = createBox<Theme>();
 
-const ThemedText = createText<Theme>();
+const ThemedText = createText<Theme>(FittedText);
 
 /**
  * All text of the app. A `fontWeight` is no choice: each weight is a `fontFamily` of its own, and beside one

@@ -1,33 +1,29 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { Suspense, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeMutable, type SharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { MarketFilter } from '@/api/filters';
+import { lateComponent } from '@/core/lateComponent';
 import { useExploreTagFilter } from '@/core/store/ui';
-import { BookmarksFeedPage } from '@/features/topics/BookmarksFeedPage';
-import {
-  type CategoryChip,
-  isNavigationCategoryChip,
-  navigateFromCategoryChip,
-} from '@/features/topics/categoryChips';
-import { BOOKMARKS_CHIP_ID, marketFilterIdFromChip } from '@/features/topics/filterChips';
-import { MarketFilterFeedPage } from '@/features/topics/MarketFilterFeedPage';
-import type { ExplorePageProps } from '@/features/topics/topicFeed';
+import { type CategoryChip, navigateFromCategoryChip } from '@/features/topics/categoryChips';
+import { marketFilterIdFromChip } from '@/features/topics/filterChips';
 import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useRs } from '@/theme/theme';
-import { useTellDrawn } from '@/ui/frames/firstScreen';
+import { useIsStartOver, useTellDrawn } from '@/ui/frames/firstScreen';
 import { TabScreenScrollContext } from '@/ui/frames/tabScreenContexts';
 import { Box } from '@/ui/primitives';
 
+import { CmsExploreLoading } from './CmsExploreStates';
 import { HomeAllFeedPage } from './HomeAllFeedPage';
 import { estimateHomeExploreExpandedChromeBody, HomeExploreStickyChrome } from './HomeExploreStickyChrome';
 import { HomeIndexedPageStack, type IndexedPage } from './HomeIndexedPageStack';
-import { TopicFeedPage } from './TopicFeedPage';
 import { useExploreChips } from './useExploreChips';
 import { useExploreSelection } from './useExploreSelection';
+
+/** No start shows any other page than the first, so the others' code comes after it. */
+const OtherExplorePage = lateComponent(async () => (await import('./OtherExplorePage')).OtherExplorePage);
 
 /** The home of the app: a row of categories and a page for each. */
 export function CmsExploreScreen() {
@@ -40,6 +36,10 @@ export function CmsExploreScreen() {
   const [activeTagId, setActiveTagId] = useState('all');
   const isTagged = useExploreTagFilter().length > 0;
   const [scrollOf] = useState(createScrollValues);
+  const isStartOver = useIsStartOver();
+  useEffect(() => {
+    if (isStartOver) void OtherExplorePage.fetchCode();
+  }, [isStartOver]);
 
   const chrome = { hasCategories: categories.length > 0, hasTags: tagChips.length > 0 };
   const contentTopPadding = top + estimateHomeExploreExpandedChromeBody(rs, chrome);
@@ -48,14 +48,16 @@ export function CmsExploreScreen() {
     return {
       id: chip.id,
       scrollY,
-      render: (isActive) => (
-        <ExplorePage
-          chip={chip}
-          filter={filters.find(({ id }) => id === marketFilterIdFromChip(chip.id))}
-          onFilterDeleted={showAll}
-          {...{ contentTopPadding, scrollY, isActive }}
-        />
-      ),
+      render: (isActive) => {
+        const page = { contentTopPadding, scrollY, isActive };
+        if (chip.id === 'all') return <HomeAllFeedPage {...page} />;
+        const filter = filters.find(({ id }) => id === marketFilterIdFromChip(chip.id));
+        return (
+          <Suspense fallback={<CmsExploreLoading style={{ paddingTop: contentTopPadding }} />}>
+            <OtherExplorePage chip={chip} filter={filter} onFilterDeleted={showAll} {...page} />
+          </Suspense>
+        );
+      },
     };
   });
 
@@ -94,28 +96,6 @@ function createScrollValues() {
     values.set(chipId, value);
     return value;
   };
-}
-
-interface PageProps extends ExplorePageProps {
-  chip: CategoryChip;
-  /** The saved filter that the chip stands for. */
-  filter: MarketFilter | undefined;
-  onFilterDeleted: () => void;
-}
-
-function ExplorePage({ chip, filter, onFilterDeleted, ...page }: PageProps) {
-  if (chip.id === 'all') return <HomeAllFeedPage {...page} />;
-  if (chip.id === BOOKMARKS_CHIP_ID) return <BookmarksFeedPage {...page} />;
-  if (filter) return <MarketFilterFeedPage filter={filter} onDeleted={onFilterDeleted} {...page} />;
-  if (isNavigationCategoryChip(chip)) return null;
-  return (
-    <TopicFeedPage
-      slug={chip.tagSlug || chip.filterKey}
-      eventType={chip.eventType}
-      label={chip.label}
-      {...page}
-    />
-  );
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,7 @@
 /** What the explore tab's pages show in place of their content. */
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
+import type { ViewStyle } from 'react-native';
 
 import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
@@ -22,10 +23,10 @@ export function BannerSkeleton() {
 const CARDS = 5;
 
 /** The home page before its first answer. Its parts are as high as what takes their place. */
-export function CmsExploreLoading() {
+export function CmsExploreLoading({ style }: { style?: ViewStyle }) {
   const { layout } = useTheme();
   return (
-    <Box testID="explore-loading" style={{ gap: layout.exploreSectionGap }}>
+    <Box testID="explore-loading" style={[{ gap: layout.exploreSectionGap }, style]}>
       <Box>
         <HomeExploreHeroPromo />
         <BannerSkeleton />

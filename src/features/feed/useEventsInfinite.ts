@@ -28,6 +28,9 @@ export interface EventListOptions extends EventFilters {
   pollingIntervalMs?: number;
 }
 
+/** A younger list, such as the one that the start has asked for, is not fetched again. */
+const FRESH_S = 10;
+
 const NO_EVENTS: SportEventRow[] = [];
 
 /** Events, ten at first and ten more at every `loadMore`. */
@@ -49,7 +52,7 @@ export function useEventsInfinite({
     offset: 0,
   };
   const read = usePublicRead(eventsApi.endpoints.listEventsInfinite, enabled ? query : skipToken, {
-    refetchOnMountOrArgChange: true,
+    refetchOnMountOrArgChange: FRESH_S,
     pollingInterval: focused ? pollingIntervalMs : 0,
   });
   return { events: read.data?.data ?? NO_EVENTS, ...useListGrowth(read, length) };

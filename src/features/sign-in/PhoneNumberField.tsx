@@ -43,7 +43,7 @@ interface Props {
 /** An Indian mobile number behind its fixed country code. */
 export function PhoneNumberField({ digits, onChangeDigits, onSubmit }: Props) {
   const { t } = useTranslation();
-  const { colors } = useTheme();
+  const { colors, joinsLetters } = useTheme();
   const rs = useRs();
   const [focused, setFocused] = useState(false);
   const invalid = hasInvalidMobileStart(digits);
@@ -89,7 +89,7 @@ export function PhoneNumberField({ digits, onChangeDigits, onSubmit }: Props) {
             paddingHorizontal: rs(6),
             fontFamily: fontFamilies.semiBold,
             fontSize: rs(16),
-            letterSpacing: 0.5,
+            letterSpacing: joinsLetters && !digits ? 0 : 0.5, // an empty field shows words
             color: colors.textPrimary,
             outlineStyle: 'solid',
             outlineWidth: 0, // the frame shows the focus

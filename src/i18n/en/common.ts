@@ -8,6 +8,7 @@ export const common = {
   loading: 'Loading…',
   cancel: 'Cancel',
   close: 'Close',
+  dismiss: 'Dismiss',
   keep: 'Keep',
   all: 'All',
   save: 'Save',

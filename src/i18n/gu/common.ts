@@ -9,6 +9,7 @@ export const common: Catalogue['common'] = {
   loading: 'લોડ થઈ રહ્યું છે…',
   cancel: 'રદ કરો',
   close: 'બંધ કરો',
+  dismiss: 'દૂર કરો',
   keep: 'રહેવા દો',
   all: 'બધા',
   save: 'સાચવો',

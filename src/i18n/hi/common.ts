@@ -9,6 +9,7 @@ export const common: Catalogue['common'] = {
   loading: 'लोड हो रहा है…',
   cancel: 'रद्द करें',
   close: 'बंद करें',
+  dismiss: 'हटाएँ',
   keep: 'रहने दें',
   all: 'सभी',
   save: 'सेव करें',

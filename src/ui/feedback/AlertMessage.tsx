@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AlertKind } from '@/core/toastQueue';
@@ -46,6 +47,7 @@ export function AlertMessage({
   flush = false,
   style,
 }: AlertMessageProps) {
+  const { t } = useTranslation();
   const rs = useRs();
   const look = alertMessageStyles[kind];
   const icon = <Icon name={look.icon} size={20} stroke={2} color={look.color} />;
@@ -61,7 +63,7 @@ export function AlertMessage({
       style={[{ gap: rs(12) }, style]}
     >
       {onDismiss ? (
-        <Pressable role="button" aria-label="Dismiss" hitSlop={8} onPress={onDismiss}>
+        <Pressable role="button" aria-label={t('common.dismiss')} hitSlop={8} onPress={onDismiss}>
           <Reach />
           {icon}
         </Pressable>

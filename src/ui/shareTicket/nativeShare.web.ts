@@ -24,7 +24,8 @@ async function facesOf(view: HTMLElement): Promise<string> {
   const faces = Object.entries(fontsToLoad).filter(([family]) => used.includes(family));
   const rules = faces.map(async ([family, file]) => {
     const response = await fetch(file as unknown as string, { cache: 'force-cache' }); // here its address
-    return `@font-face{font-family:"${family}";src:url("${await readAsDataUrl(await response.blob())}")}`;
+    const source = `url("${await readAsDataUrl(await response.blob())}")`;
+    return `@font-face{font-family:"${family}";font-weight:1 1000;src:${source}}`; // no text is made bolder than its face
   });
   return (await Promise.all(rules)).join('');
 }
