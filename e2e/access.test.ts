@@ -30,6 +30,7 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/', press: ['Yes', 'Adjust with drag'], opens: 'Adjust with drag' },
   { at: '/', press: ['Yes', 'Expiry', 'Set expiration', 'Custom'], opens: 'Pick expiration' },
   { at: '/cricket' },
+  { at: '/tennis' },
   { at: '/portfolio' },
   { at: '/portfolio?tab=closed', press: ['Share'], opens: 'Shill your bag' },
   { at: '/topic/cricket' },

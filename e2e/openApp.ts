@@ -45,6 +45,7 @@ export const test = base.extend<{ servers: Servers; faults: string[] }, { port: 
       async ({ port, scoresPort }, use) =>
         use({
           executablePath: chromium,
+          ignoreDefaultArgs: ['--disable-popup-blocking'], // windows open for a tap only, as for users
           args: [
             `--host-resolver-rules=MAP localhost:8787 localhost:${port}, MAP localhost:8788 localhost:${scoresPort}`,
             '--disable-background-networking',

@@ -9,6 +9,7 @@ import type { CricketMatch } from './stories/cricket/match';
 import type { CricketSeason } from './stories/cricket/season';
 import type { FootballMatch } from './stories/football/match';
 import { openSeason } from './stories/season';
+import type { TennisMatch } from './stories/tennis/match';
 
 export interface ListedMarket extends Market {
   event: ListedEvent;
@@ -117,6 +118,7 @@ export class World {
   readonly cricketMatches = new Map<string, CricketMatch>();
   readonly footballMatches = new Map<string, FootballMatch>();
   cricket!: CricketSeason;
+  readonly tennisMatches = new Map<string, TennisMatch>();
   /** The price that the bitcoin markets are about. */
   bitcoin!: Bitcoin;
   /** Markets to try a screen with, by what is special about them. */
@@ -351,6 +353,7 @@ export class World {
       this.events.delete(event.eventNo);
       this.cricketMatches.delete(event.externalFixtureId?.split(':')[1] ?? '');
       this.footballMatches.delete(`f${event.eventNo}`);
+      this.tennisMatches.delete(event.eventNo);
       for (const { marketNo } of event.markets) this.markets.delete(marketNo);
     }
   }

@@ -1,4 +1,5 @@
 import { cut, pageOf, type Area } from '../area';
+import { playsTennisIn } from '../stories/tennis/players';
 import { eventDetail, eventRow, nameOfTag } from '../wire/markets';
 import type { ListedEvent } from '../world';
 
@@ -143,7 +144,7 @@ const SPORT_FILTERS: [string, (event: ListedEvent, value: string) => boolean][] 
   ['footballFuture', (event, value) => (event.metadata.isFuture === true) === (value === 'true')],
   ['footballTeam', hasTeam],
   ['footballSearch', names],
-  ['tennisPlayer', hasTeam],
+  ['tennisPlayer', playsTennisIn],
   ['tennisSearch', names],
   ['youtubeChannel', (event, value) => event.metadata.channelId === value],
 ];

@@ -5,6 +5,7 @@ const ADDRESSES = {
   EXPO_PUBLIC_USER_API_BASE_URL: settings.getUserApiBaseUrl,
   EXPO_PUBLIC_PAY_API_BASE_URL: settings.getPayApiBaseUrl,
   EXPO_PUBLIC_LIVE_EVENTS_BASE_URL: settings.getEntityLiveBaseUrl,
+  EXPO_PUBLIC_FLAG_IMAGES_BASE_URL: settings.getFlagImagesBaseUrl,
   EXPO_PUBLIC_USER_APP_ORIGIN: () => settings.getUserAppOrigin() || null,
   EXPO_PUBLIC_STAGING_APP_ORIGIN: settings.getShareOrigin,
   UPDATES_URL: () => process.env.UPDATES_URL || null,

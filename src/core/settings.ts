@@ -68,6 +68,12 @@ export function getBitcoinFeedUrl(): string {
   return setting || (isLocalBuild() ? `ws://${LOCAL_HOST}/ws/api/v2` : 'wss://www.deribit.com/ws/api/v2');
 }
 
+/** Pictures of flags, by width and country code. */
+export function getFlagImagesBaseUrl(): string {
+  const setting = process.env.EXPO_PUBLIC_FLAG_IMAGES_BASE_URL?.trim();
+  return cutSlash(setting || (isLocalBuild() ? `http://${LOCAL_HOST}` : 'https://flagcdn.com'));
+}
+
 /** Origin of the user web app, for share links, the payment return and the sockets' Origin header; empty when unset. */
 export function getUserAppOrigin(): string {
   const origin = process.env.EXPO_PUBLIC_USER_APP_ORIGIN?.trim() ?? '';

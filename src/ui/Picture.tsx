@@ -12,6 +12,9 @@ interface Props {
   /** What the picture says; without it readers pass over it. */
   label?: string;
   fit?: 'cover' | 'contain';
+  /** For people: what doesn't fit is cut off below. */
+  fromTop?: boolean;
+  onFail?: (uri: string) => void;
   style?: ViewStyle;
   testID?: string;
 }
@@ -22,6 +25,8 @@ export function Picture({
   fallback,
   label = '',
   fit = 'cover',
+  fromTop = false,
+  onFail,
   style = StyleSheet.absoluteFill,
   testID,
 }: Props) {
@@ -39,13 +44,17 @@ export function Picture({
       <Image
         source={uri}
         contentFit={fit}
+        contentPosition={fromTop ? 'top' : 'center'}
         cachePolicy="memory-disk"
         recyclingKey={uri}
         onLoad={() => {
           shown.add(uri);
           if (!isThere) setOutcome({ uri, isThere: true });
         }}
-        onError={() => setOutcome({ uri, isThere: false })}
+        onError={() => {
+          setOutcome({ uri, isThere: false });
+          onFail?.(uri);
+        }}
         accessibilityLabel={label}
         style={StyleSheet.absoluteFill}
       />

@@ -1,11 +1,14 @@
 import type { Random } from '../../random';
 import type { ListedEvent, ListedMarket, Story, World } from '../../world';
 import { chanceAbove } from '../chance';
-import type { TENNIS_PLAYERS } from './players';
+import { type Discipline, faceOf, idOf, nameOf, type Side } from './players';
+import { TennisScore } from './score';
 
 const GAME_MS = 30_000;
-type Player = (typeof TENNIS_PLAYERS)[number];
-type Games = [number, number];
+/** The umpires' report comes a quarter of an hour after the last ball; until then nobody is paid. */
+const OFFICIAL_AFTER_MS = 15 * 60_000;
+/** One match in a dozen is given up. */
+const RETIRES_IN_A_GAME = 0.004;
 
 const RATIOS = [
   'firstServe',
@@ -24,85 +27,134 @@ const newFigures = () => ({
   >,
 });
 
-/** A tennis match over three sets, game by game. */
+interface Question {
+  market: ListedMarket;
+  chance: () => number;
+  /** Null while it is open, and for good when the match was given up before. */
+  answer: () => boolean | null;
+}
+
+/** What a side of the net is called in the event. */
+function sideOf(prefix: 'home' | 'away', side: Side) {
+  const [first, partner] = side;
+  return {
+    [`${prefix}TeamId`]: idOf(side),
+    [`${prefix}TeamName`]: nameOf(side),
+    [`${prefix}TeamShortName`]: nameOf(side).split(' ').at(-1),
+    [`${prefix}ImageUrl`]: faceOf(first!),
+    [`${prefix}CountryCode`]: first!.country,
+    [`${prefix}FlagColor`]: first!.color,
+    ...(partner && {
+      [`${prefix}PlayerName`]: first!.name,
+      [`${prefix}PartnerName`]: partner.name,
+      [`${prefix}PartnerImageUrl`]: faceOf(partner),
+      [`${prefix}PartnerCountryCode`]: partner.country,
+    }),
+  };
+}
+
+/** A tennis match, game by game. */
 export class TennisMatch implements Story {
   readonly event: ListedEvent;
-  private readonly sets: Games[] = [[0, 0]];
+  readonly score: TennisScore;
   private readonly figures = [newFigures(), newFigures()];
   private nextGameAtMs: number;
-  private winner: 0 | 1 | null = null;
-  private readonly questions: { market: ListedMarket; chance: () => number; answer: () => boolean | null }[] =
-    [];
+  private officialAtMs: number | null = null;
+  private readonly questions: Question[] = [];
+  private hasAskedAll = false;
 
   constructor(
     private readonly world: World,
     private readonly random: Random,
-    readonly players: [Player, Player],
+    readonly sides: [Side, Side],
     startsAtMs: number,
-    competition: string,
+    { competition, format, gender, bestOf }: Discipline,
   ) {
-    const [one, two] = players;
+    const [one, two] = sides;
     this.nextGameAtMs = startsAtMs + GAME_MS;
-    const side = (prefix: string, { playerId, name, country, color }: Player) => ({
-      [`${prefix}TeamId`]: playerId,
-      [`${prefix}TeamName`]: name,
-      [`${prefix}TeamShortName`]: name.split(' ')[1],
-      [`${prefix}ImageUrl`]: `/pictures/face/${name.replace(' ', '-')}.svg`,
-      [`${prefix}CountryCode`]: country,
-      [`${prefix}FlagColor`]: color,
-    });
+    this.score = new TennisScore(random, bestOf, format === 'singles');
     this.event = world.addEvent({
-      title: `${one.name} vs ${two.name}`,
+      title: `${nameOf(one)} vs ${nameOf(two)}`,
       eventType: 'tennis',
       tags: ['tennis'],
       startsAtMs,
-      endsAtMs: startsAtMs + 40 * GAME_MS,
-      bannerUrl: `/pictures/banner/tennis-${one.country}-${two.country}.svg`,
+      endsAtMs: startsAtMs + bestOf * 14 * GAME_MS + OFFICIAL_AFTER_MS,
+      bannerUrl: `/pictures/banner/tennis-${one[0]!.country}-${two[0]!.country}.svg`,
       metadata: {
-        ...side('home', one),
-        ...side('away', two),
-        matchId: `t${one.playerId}${two.playerId}`,
+        ...sideOf('home', one),
+        ...sideOf('away', two),
+        matchId: `t${idOf(one)}-${idOf(two)}-${startsAtMs}`,
         competition,
         round: random.pick(['Round of 16', 'Quarter-final', 'Semi-final']),
-        bestOf: 3,
-        gender: 'men',
-        format: 'singles',
+        bestOf,
+        gender,
+        format,
       },
     });
+    world.tennisMatches.set(this.event.eventNo, this);
     this.play(world.now());
-    this.ask();
+    this.askWinner();
+    this.askOthers();
     this.show();
   }
 
   step(now: number) {
-    if (this.play(now)) this.show();
+    const hasBegun = !this.hasAskedAll && now >= this.event.startsAtMs;
+    if (this.play(now) || hasBegun) this.show();
+    this.askOthers();
+    const { winner } = this.score;
+    if (winner !== null) this.officialAtMs ??= now + OFFICIAL_AFTER_MS;
     for (const { market, chance, answer } of this.questions) {
-      if (answer() === null) {
+      const known = answer();
+      if (known === null && winner === null) {
         market.chance = chance();
-        continue;
+      } else if (market.categorySlug === 'match_winner') {
+        this.world.exchange.suspend(market);
+        market.closesAtMs = this.officialAtMs!;
+        market.settlesAtMs = this.officialAtMs!;
+      } else {
+        market.closesAtMs = Math.min(market.closesAtMs, now);
+        market.settlesAtMs = Math.min(market.settlesAtMs, now + 20_000);
       }
-      market.closesAtMs = Math.min(market.closesAtMs, now);
-      market.settlesAtMs = Math.min(market.settlesAtMs, now + 20_000);
     }
-    if (this.winner !== null) this.event.endsAtMs = Math.min(this.event.endsAtMs, now + 30_000);
+    if (this.officialAtMs !== null) this.event.endsAtMs = this.officialAtMs;
   }
 
   isOver = () => this.event.status === 'settled';
 
+  /** A player gives up: the other one wins, and what was still open is voided. */
+  retire(player: 0 | 1 = this.random.pick([0, 1] as const)) {
+    this.score.retire(player);
+    this.show();
+  }
+
+  /** The rest is played in a moment. */
+  finish() {
+    this.nextGameAtMs = Math.min(this.nextGameAtMs, this.world.now());
+    while (this.score.winner === null) this.playGame();
+    this.show();
+  }
+
   private play(now: number) {
     let hasMoved = false;
-    while (this.winner === null && this.nextGameAtMs <= now) {
-      const games = this.sets.at(-1)!;
-      // The server wins four games of five.
-      const server = (games[0] + games[1]) % 2;
-      const winner = this.random.next() < 0.79 ? server : 1 - server;
-      games[winner]! += 1;
-      this.countGame(server, winner === server);
-      if (isSetOver(games)) this.endSet();
-      this.nextGameAtMs += GAME_MS;
+    while (this.score.winner === null && this.nextGameAtMs <= now) {
+      this.playGame();
+      // While it is caught up with, before anybody can bet on it, nobody gives up.
+      const canRetire = this.score.winner === null && this.questions.length > 0;
+      if (canRetire && this.random.next() < RETIRES_IN_A_GAME) this.retire();
       hasMoved = true;
     }
     return hasMoved;
+  }
+
+  private playGame() {
+    const [a, b] = this.score.last;
+    // The server wins four games of five.
+    const server = ((a + b) % 2) as 0 | 1;
+    const isHeld = this.random.next() < 0.79;
+    this.score.win(isHeld ? server : server === 0 ? 1 : 0);
+    this.countGame(server, isHeld);
+    this.nextGameAtMs += GAME_MS;
   }
 
   /** Points of a game that the server won or lost, told apart by the serve that began them. */
@@ -138,27 +190,16 @@ export class TennisMatch implements Story {
     );
   }
 
-  private endSet() {
-    for (const player of [0, 1] as const) if (this.setsWon(player) === 2) this.winner = player;
-    if (this.winner === null) this.sets.push([0, 0]);
-  }
-
-  private setsWon(player: number) {
-    return this.sets.filter((games) => isSetOver(games) && games[player]! > games[1 - player]!).length;
-  }
-
   private show() {
-    const hasStarted = this.world.now() >= this.event.startsAtMs;
-    const completion = this.winner !== null ? 'finished' : hasStarted ? 'live' : 'scheduled';
-    const sets = this.sets.map(([player1, player2], i) => ({ set: i + 1, player1, player2 }));
-    // A set that ended 7:6 was decided by one.
-    const tiebreaks = sets
-      .filter((games) => games.player1 + games.player2 === 13)
-      .map((games) => {
-        return { set: games.set, player1: games.player1 === 7 ? 7 : 4, player2: games.player2 === 7 ? 7 : 4 };
-      });
-    const winner = this.winner === null ? null : this.winner === 0 ? 'player1' : 'player2';
-    const asOf = new Date(this.world.now()).toISOString();
+    const { score, world } = this;
+    const hasStarted = world.now() >= this.event.startsAtMs;
+    const over = score.isRetired ? 'retired' : 'finished';
+    const completion = score.winner !== null ? over : hasStarted ? 'live' : 'scheduled';
+    const row = ([player1, player2]: [number, number], at: number) => ({ set: at + 1, player1, player2 });
+    const winner = score.winner === null ? null : score.winner === 0 ? 'player1' : 'player2';
+    const sets = score.sets.map(row);
+    const tiebreaks = [...score.tiebreaks].map(([at, points]) => row(points, at));
+    const asOf = new Date(world.now()).toISOString();
     Object.assign(this.event.metadata, {
       completion,
       score: hasStarted ? { sets, tiebreaks, completion, winner, asOf } : null,
@@ -167,48 +208,63 @@ export class TennisMatch implements Story {
   }
 
   private lead() {
-    const games = this.sets.at(-1)!;
-    const inSet = isSetOver(games) ? 0 : games[0] - games[1];
-    return { sets: this.setsWon(0) - this.setsWon(1), games: inSet };
+    const { score } = this;
+    const inSet = score.isSetOver(score.sets.length - 1) ? 0 : score.last[0] - score.last[1];
+    return { sets: score.setsWon(0) - score.setsWon(1), games: inSet };
   }
 
-  private ask() {
-    const [one, two] = this.players;
-    const labels = { yes: one.name, no: two.name };
+  private askWinner() {
+    const { score, sides } = this;
+    const [one, two] = sides.map(nameOf) as [string, string];
     this.add(
-      `Will ${one.name} win the match?`,
+      `Will ${one} win the match?`,
       'match_winner',
-      () => (this.winner === null ? null : this.winner === 0),
+      () => (score.winner === null ? null : score.winner === 0),
       () => chanceAbove(this.lead().sets * 4 + this.lead().games, 0, 5),
-      { labels, pace: 20, pinPriority: 1 },
+      {
+        labels: { yes: one, no: two },
+        pace: 20,
+        pinPriority: 1,
+        description:
+          'Settles on the official result, a quarter of an hour after the match. If a player retires, the other one wins.',
+      },
     );
-    const first = () => this.sets[0]!;
+  }
+
+  /** Until a match begins there is the one question. */
+  private askOthers() {
+    if (this.hasAskedAll || this.world.now() < this.event.startsAtMs) return;
+    this.hasAskedAll = true;
+    const { score, sides } = this;
+    const [one, two] = sides.map(nameOf) as [string, string];
+    const isPlayedOut = () => score.winner !== null && !score.isRetired;
+    const first = () => score.sets[0]!;
     this.add(
-      `Will ${one.name} win the first set?`,
+      `Will ${one} win the first set?`,
       'first_set_winner',
-      () => (isSetOver(first()) ? first()[0] > first()[1] : null),
+      () => (score.isSetOver(0) ? first()[0] > first()[1] : null),
       () => chanceAbove(first()[0] - first()[1], 0, 3),
-      { labels },
+      { labels: { yes: one, no: two } },
     );
-    const played = () => this.sets.flat().reduce((all, games) => all + games, 0);
+    const usual = score.bestOf === 5 ? 38 : 22;
     this.add(
-      'Will there be more than 22.5 games?',
+      `Will there be more than ${usual}.5 games?`,
       'total_games',
-      () => (played() > 22.5 ? true : this.winner === null ? null : false),
-      () => chanceAbove(this.setsWon(0) === 1 && this.setsWon(1) === 1 ? 29 : 22, 22.5, 5),
+      () => (score.gamesPlayed > usual ? true : isPlayedOut() ? false : null),
+      () => chanceAbove(Math.max(usual, score.gamesPlayed + 3), usual + 0.5, 5),
     );
     this.add(
       'Will it go to a deciding set?',
       'deciding_set',
-      () => (this.sets.length === 3 ? true : this.winner === null ? null : false),
-      () => chanceAbove(this.sets.length === 2 ? -Math.sign(this.lead().sets) * this.lead().games : 0, 0, 4),
+      () => (score.sets.length === score.bestOf ? true : isPlayedOut() ? false : null),
+      () => chanceAbove(-Math.abs(this.lead().sets), -0.5, 2),
     );
   }
 
   private add(
     title: string,
     categorySlug: string,
-    answer: () => boolean | null,
+    answer: Question['answer'],
     chance: () => number,
     details: Partial<ListedMarket> = {},
   ) {
@@ -228,5 +284,3 @@ export class TennisMatch implements Story {
     if (market) this.questions.push({ market, answer, chance });
   }
 }
-
-const isSetOver = ([a, b]: Games) => Math.max(a, b) === 7 || (Math.max(a, b) === 6 && Math.abs(a - b) >= 2);

@@ -24,6 +24,7 @@ import { HeaderSearchButton } from '@/ui/frames/HeaderSearchButton';
 import { useTabScreenScrollY } from '@/ui/frames/tabScreenContexts';
 import { useWalletPress } from '@/ui/frames/useWalletPress';
 import { WalletPill } from '@/ui/frames/WalletPill';
+import { letsThrough } from '@/ui/letsThrough';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
@@ -90,7 +91,7 @@ export function HomeExploreStickyChrome({
   return (
     <Animated.View
       testID="explore-chrome"
-      style={[{ paddingTop: top, borderColor: colors.borderDefault, pointerEvents: 'box-none' }, background]}
+      style={[letsThrough, { paddingTop: top, borderColor: colors.borderDefault }, background]}
     >
       <Toolbar searchPlaceholders={searchPlaceholders} />
       {categories.length > 0 && (

@@ -1,8 +1,7 @@
-import { type ComponentType, memo } from 'react';
+import { type ComponentType, memo, Suspense } from 'react';
 
-import { BitcoinFeedPage } from '@/features/topics/bitcoin/BitcoinFeedPage';
-import { WeatherFeedPage } from '@/features/topics/weather/WeatherFeedPage';
-import { YouTubeFeedPage } from '@/features/topics/youtube/YouTubeFeedPage';
+import { lateComponent } from '@/core/lateComponent';
+import { LOADING_EVENT_CARDS } from '@/features/feed/topicPageKit';
 import { GenericFeedPage } from '@/features/topics/GenericFeedPage';
 import {
   type ExplorePageProps,
@@ -11,15 +10,31 @@ import {
   type TopicPageProps,
 } from '@/features/topics/topicFeed';
 import { useTopicFeedContext } from '@/features/topics/useTopicFeedContext';
+import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { Box } from '@/ui/primitives';
+
+// Each comes when somebody opens it.
+const BitcoinPage = lateComponent(
+  async () => (await import('@/features/topics/bitcoin/BitcoinFeedPage')).BitcoinFeedPage,
+);
+const WeatherPage = lateComponent(
+  async () => (await import('@/features/topics/weather/WeatherFeedPage')).WeatherFeedPage,
+);
+const YouTubePage = lateComponent(
+  async () => (await import('@/features/topics/youtube/YouTubeFeedPage')).YouTubeFeedPage,
+);
+const TennisPage = lateComponent(
+  async () => (await import('@/features/sports/tennis/TennisFeedPage')).TennisFeedPage,
+);
 
 /** A subject gets its own page here; the others are lists of events and markets. */
 const PAGES: Record<TopicFeedKind, ComponentType<TopicPageProps>> = {
-  bitcoin: BitcoinFeedPage,
+  bitcoin: BitcoinPage,
   cricket: GenericFeedPage,
-  youtube: YouTubeFeedPage,
-  weather: WeatherFeedPage,
+  youtube: YouTubePage,
+  weather: WeatherPage,
   football: GenericFeedPage,
-  tennis: GenericFeedPage,
+  tennis: TennisPage,
   generic: GenericFeedPage,
 };
 
@@ -35,5 +50,17 @@ export const TopicFeedPage = memo(function TopicFeedPage({ slug, eventType, labe
   const kind = resolveTopicFeedKind(slug, ctx.feedEventType, ctx.title);
   const Page = PAGES[kind];
   // A name that comes late may make it another subject, which begins anew.
-  return <Page key={kind} ctx={ctx} {...page} />;
+  return (
+    <Suspense fallback={<LoadingPage contentTopPadding={page.contentTopPadding} />}>
+      <Page key={kind} ctx={ctx} {...page} />
+    </Suspense>
+  );
 });
+
+const LoadingPage = ({ contentTopPadding }: Pick<ExplorePageProps, 'contentTopPadding'>) => (
+  <Box paddingHorizontal="pageGutter" style={{ paddingTop: contentTopPadding, gap: 10 }}>
+    {Array.from({ length: LOADING_EVENT_CARDS }, (_, at) => (
+      <SkeletonBlock key={at} height={168} borderRadius="lg" />
+    ))}
+  </Box>
+);

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { Fragment, memo, type ReactElement, useRef, useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { pressedState } from '@/ui/buttons/pressedState';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
@@ -77,23 +77,27 @@ export const FeedFilterChips = memo(function FeedFilterChips({
           ))}
       </ScrollView>
       {trailing && (
-        <View
-          style={{
-            position: 'absolute',
-            top: 0,
-            bottom: BELOW,
-            left: EDGE,
-            right: 0,
-            flexDirection: 'row',
-            pointerEvents: 'box-none',
-          }}
-        >
-          <View style={{ flex: 1, pointerEvents: 'box-none' }}>{trailing}</View>
+        <View style={styles.over}>
+          <View style={styles.trailing}>{trailing}</View>
           <Box width={EDGE} backgroundColor="surfacePage" />
         </View>
       )}
     </View>
   );
+});
+
+// Browsers take "box-none" from style sheets alone; written in place, the row would swallow the taps on the chips.
+const styles = StyleSheet.create({
+  over: {
+    position: 'absolute',
+    top: 0,
+    bottom: BELOW,
+    left: EDGE,
+    right: 0,
+    flexDirection: 'row',
+    pointerEvents: 'box-none',
+  },
+  trailing: { flex: 1, pointerEvents: 'box-none' },
 });
 
 interface Measured {

@@ -6,6 +6,7 @@ import type { LayoutMetrics } from '@/theme/layout';
 import { useResponsive, useRs } from '@/theme/theme';
 import { BannerScroller } from '@/ui/cards/BannerScroller';
 import type { RailDisplay } from '@/ui/cards/railDisplay';
+import { letsThrough } from '@/ui/letsThrough';
 import { Box, Text } from '@/ui/primitives';
 
 import type { CmsEventItem } from '../cmsRails';
@@ -98,7 +99,7 @@ function PeekLoop({ events, sizes, card }: LoopProps) {
       >
         {copies.map((event, at) => (
           // The row stops where a cell begins; its card stands further in and leaves room for the one before.
-          <View key={`${event.eventNo}-${at}`} style={{ width: snap, pointerEvents: 'box-none' }}>
+          <View key={`${event.eventNo}-${at}`} style={[letsThrough, { width: snap }]}>
             <View style={{ left: sidePad + gap / 2, width: cardW }}>{card(event)}</View>
           </View>
         ))}

@@ -8,6 +8,7 @@ import { useRs } from '@/theme/theme';
 import { CountdownText } from '@/ui/badges/CountdownText';
 import { MarketInvestedPill } from '@/ui/badges/InvestedPill';
 import { formatTradeCount } from '@/ui/cards/feedCard';
+import { letsThrough } from '@/ui/letsThrough';
 import { Picture } from '@/ui/Picture';
 import { Box, Card, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -43,7 +44,7 @@ export function FeaturedMarketCard({
         onPressIn={onPressIn}
         style={StyleSheet.absoluteFill}
       />
-      <Box flexDirection="row" alignItems="center" gap="space2" style={LETS_THROUGH}>
+      <Box flexDirection="row" alignItems="center" gap="space2" style={letsThrough}>
         <Text
           variant="metaStrong"
           color="secondary500"
@@ -59,7 +60,7 @@ export function FeaturedMarketCard({
         <BookmarkMark />
       </Box>
       <TitleRow {...market} />
-      <Box style={[LETS_THROUGH, { gap: 6 }]}>
+      <Box style={[letsThrough, { gap: 6 }]}>
         <OutcomeRow
           side="yes"
           short={market.yesShort}
@@ -91,7 +92,7 @@ export function FeaturedMarketCard({
         paddingTop="space2"
         borderTopWidth={1}
         borderColor="surfaceDivider"
-        style={LETS_THROUGH}
+        style={letsThrough}
       >
         <Box flex={1} flexDirection="row" alignItems="center" gap="space2" style={UNTOUCHED}>
           <Text
@@ -119,7 +120,6 @@ export function FeaturedMarketCard({
 }
 
 const UNTOUCHED = { pointerEvents: 'none' } as const;
-const LETS_THROUGH = { pointerEvents: 'box-none' } as const;
 
 function ClosingTime({ closesAtIso, closesIn }: Pick<FeaturedMarketCardProps, 'closesAtIso' | 'closesIn'>) {
   if (closesAtIso) return <CountdownText targetIso={closesAtIso} variant="meta" flexShrink={0} />;

@@ -1,5 +1,6 @@
 import { memo, useEffect } from 'react';
-import { Pressable, TextInput } from 'react-native';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import Animated, {
   Easing,
   ReduceMotion,
@@ -7,7 +8,6 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { useTranslation } from 'react-i18next';
 
 import { FEED_FILTER_CHIP_HEIGHT } from '@/features/feed/FeedFilterChips';
 import { useMotionDuration } from '@/theme/motion';
@@ -62,10 +62,7 @@ export const FeedTeamSearch = memo(function FeedTeamSearch({
   const { fontFamily, fontSize } = textVariants.body; // a line height would cut tall letters off
 
   return (
-    <Animated.View
-      onLayout={({ nativeEvent }) => slotWidth.set(nativeEvent.layout.width)}
-      style={{ flex: 1, flexDirection: 'row', justifyContent: 'flex-end', pointerEvents: 'box-none' }}
-    >
+    <View onLayout={({ nativeEvent }) => slotWidth.set(nativeEvent.layout.width)} style={styles.slot}>
       <Animated.View style={[{ backgroundColor: colors.surfacePage }, haloStyle]}>
         <Animated.View
           style={[
@@ -144,6 +141,10 @@ export const FeedTeamSearch = memo(function FeedTeamSearch({
           )}
         </Animated.View>
       </Animated.View>
-    </Animated.View>
+    </View>
   );
+});
+
+const styles = StyleSheet.create({
+  slot: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end', pointerEvents: 'box-none' },
 });

@@ -71,9 +71,11 @@ const Button = memo(function Button({
         hitSlop={4}
         onPress={disabled ? undefined : trade}
         {...press}
+        style={styles.full}
       >
         <Box
           testID="football-price-button-face"
+          flexGrow={1}
           alignItems="center"
           justifyContent="center"
           gap="space1"
@@ -128,4 +130,7 @@ function PriceText({ name, tone }: { name: string; tone: Props['tone'] }) {
   );
 }
 
-const styles = StyleSheet.create({ room: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0 } });
+const styles = StyleSheet.create({
+  room: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0 },
+  full: { flexGrow: 1 }, // as high as its neighbour
+});

@@ -21,10 +21,12 @@ export function WalletReturnScreen() {
   useEffect(() => {
     if (isDone.current) return;
     isDone.current = true;
-    if (handOverPayReturn()) return;
-    reportPayReturn({ intent, status });
-    // At once: on a bad line the servers may take long. The profile also settles what no link has named.
-    router.dismissTo(PROFILE_HREF);
+    void handOverPayReturn().then((isClosed) => {
+      if (isClosed) return;
+      reportPayReturn({ intent, status });
+      // At once: on a bad line the servers may take long. The profile also settles what no link has named.
+      router.dismissTo(PROFILE_HREF);
+    });
   }, [router, intent, status]);
 
   return <Box flex={1} backgroundColor="surfacePage" />;

@@ -2,12 +2,23 @@
 import { i18n } from '@/i18n';
 
 import { isPayReturn } from './checkoutAddress';
+import { openPayReturnChannel, type PayReturnMessage } from './handOverPayReturn.web';
+import { readPayAttempt } from './payAttempt';
+import { parsePayReturn } from './payReturnAddress';
 import { payReturnUrl } from './payReturnUrl';
 
 const LOOK_EVERY_MS = 500;
 /** Until the payment page is known, which takes a while on a bad line. */
 const EMPTY_PAGE = `<!doctype html><meta name="viewport" content="width=device-width">
 <style>:root { color-scheme: light dark; font: 16px system-ui } body { margin: 40vh 0; text-align: center }</style>`;
+
+/**
+ * An empty frame opens the window: a page may lead its opener to any address, and this one must not reach the app.
+ * Without an opener, the browser would no longer let the app close it. The frame has to be there before the tap.
+ */
+const opener = document.createElement('iframe');
+opener.hidden = true;
+document.body.append(opener);
 
 let page: Window | null = null;
 
@@ -19,7 +30,7 @@ export function closeCheckoutWindow(): void {
 /** Only a tap may call this; the browser may still refuse. */
 export function openCheckoutWindow(): void {
   closeCheckoutWindow();
-  page = window.open('', '_blank');
+  page = opener.contentWindow?.open('', '_blank') ?? null;
   page?.document.write(EMPTY_PAGE + i18n.t('common.loading'));
   page?.document.close();
 }
@@ -54,16 +65,20 @@ export function followCheckoutWindow(onReturn: (address: string) => void, onClos
   const look = () => {
     const address = readAddress();
     if (address !== null && isPayReturn(address, payReturnUrl())) onReturn(address);
-    else if (page?.closed) onClose();
-  };
-  // Browsers slow down the timers of a page that lies behind another; the one in front then tells itself.
-  const hear = ({ source, origin, data }: MessageEvent) => {
-    if (source === page && origin === window.location.origin && typeof data === 'string') onReturn(data);
+    // One that the payment page has cut off from ours looks closed too, but then the user is still there.
+    else if (page?.closed && document.visibilityState === 'visible') onClose();
   };
   const timer = setInterval(look, LOOK_EVERY_MS);
-  window.addEventListener('message', hear);
+  // Browsers slow down the timers of a page that lies behind another; the one in front then tells itself.
+  const channel = openPayReturnChannel();
+  channel.onmessage = ({ data: { back } }: MessageEvent<PayReturnMessage>) => {
+    const { intent } = parsePayReturn(back ?? '');
+    if (!back || !intent || intent !== readPayAttempt()?.intentId) return; // another window's payment
+    channel.postMessage({ heard: back } satisfies PayReturnMessage);
+    onReturn(back);
+  };
   return () => {
     clearInterval(timer);
-    window.removeEventListener('message', hear);
+    channel.close();
   };
 }

@@ -1,2 +1,2 @@
-/** Only a web page can have been opened by the app. */
-export const handOverPayReturn = () => false;
+/** Only web pages stand in several windows. */
+export const handOverPayReturn = () => Promise.resolve(false);

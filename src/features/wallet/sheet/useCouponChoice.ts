@@ -74,7 +74,8 @@ export function useCouponChoice({ isDeposit, amountMinor, onAmount }: Options) {
     if (choice.search !== search) return; // the user has chosen otherwise since
     // One for other amounts is kept, so that the field can say for which.
     const code = coupon && !isOutside(coupon) ? coupon.code : null;
-    setChoice({ ...choice, code, typed: coupon, isInvalid: coupon === null, search: undefined });
+    const draft = coupon?.code ?? choice.draft;
+    setChoice({ ...choice, draft, code, typed: coupon, isInvalid: coupon === null, search: undefined });
   });
 
   const apply = () => {
