@@ -9,6 +9,7 @@ import { useCountdown } from '@/ui/badges/useCountdown';
 import { BlurSurface } from '@/ui/BlurSurface';
 import { formatMarketStatusLabel } from '@/ui/cards/marketStatusLabel';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { letsThrough } from '@/ui/letsThrough';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { BlurIconButton, HEADER_GLASS } from './BlurIconButton';
@@ -67,20 +68,23 @@ function HeaderRow({ children, loading = false }: { children: ReactNode; loading
   const { top } = useSafeAreaInsets();
   return (
     <View
-      style={{
-        position: 'absolute',
-        top: top + rs(6),
-        left: 0,
-        right: 0,
-        zIndex: 10,
-        height: rs(ROW_HEIGHT),
-        flexDirection: 'row',
-        alignItems: 'center',
-        justifyContent: 'space-between',
-        gap: rs(6),
-        paddingHorizontal: spacing.pageGutter,
-        pointerEvents: loading ? 'none' : 'box-none', // the page goes on between the buttons
-      }}
+      style={[
+        letsThrough,
+        {
+          position: 'absolute',
+          top: top + rs(6),
+          left: 0,
+          right: 0,
+          zIndex: 10,
+          height: rs(ROW_HEIGHT),
+          flexDirection: 'row',
+          alignItems: 'center',
+          justifyContent: 'space-between',
+          gap: rs(6),
+          paddingHorizontal: spacing.pageGutter,
+          ...(loading && { pointerEvents: 'none' }),
+        },
+      ]}
     >
       {children}
     </View>
