@@ -31,6 +31,8 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/', press: ['Yes', 'Expiry', 'Set expiration', 'Custom'], opens: 'Pick expiration' },
   { at: '/cricket' },
   { at: '/tennis' },
+  { at: '/football' },
+  { at: '/football', press: ['Futures'] },
   { at: '/portfolio' },
   { at: '/portfolio?tab=closed', press: ['Share'], opens: 'Shill your bag' },
   { at: '/topic/cricket' },

@@ -12,7 +12,7 @@ test('the feed follows the market and the account, also through a broken line', 
 
   const market = [...world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
   Object.assign(market.limits, { orderShares: 1e6, orderAmount: 1e9, positionShares: 1e6 });
-  const card = page.getByRole('button', { name: market.title }).first();
+  const card = page.getByRole('button', { name: market.title }).filter({ hasText: 'chance' }).first();
   const wallet = page.getByTestId('wallet-pill');
   const isTrue = async () => {
     await expect(card).toContainText(`${Math.round(market.lastYes / 10)}% chance`);
@@ -54,7 +54,7 @@ test('prices are live also where the page may have no workers', async ({ page, s
   });
   await signedIn(page, servers, '+919000000203');
   await openApp(page);
-  const card = page.getByRole('button', { name: 'Will Brazil win?' }).first();
+  const card = page.getByRole('button', { name: 'Will Brazil win?' }).filter({ hasText: 'chance' }).first();
   const { marketNo } = [...servers.world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
   await expect(async () => {
     const figures = { marketNo, yesRealtimePrice: '7.70', noRealtimePrice: '2.30' };

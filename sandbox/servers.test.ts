@@ -259,7 +259,7 @@ test('the list of hot events holds those with a hot market', async () => {
 });
 
 test('the football channel tells of a match once at first, then minute by minute', async () => {
-  const match = [...servers.world.footballMatches.values()].find(({ event }) => event.status === 'live')!;
+  const match = [...servers.world.footballMatches.values()].find((one) => one.jumpTo('firstHalf'))!;
   const { socket, frames, subscribe } = await connect();
   const matchId = `f${match.event.eventNo}`;
   for (const marketNo of ['f0', matchId]) subscribe({ channel: 'football', marketNo });

@@ -1,22 +1,28 @@
 import type { Area } from '../area';
 import { Refusal } from '../refusal';
-import type { FootballMatch } from '../stories/football/match';
+import { leagueBadge, type FootballMatch } from '../stories/football/match';
+import { FOOTBALL_LEAGUES } from '../stories/football/season';
 import { FOOTBALL_TEAMS } from '../stories/football/squads';
-import { countsOf, eventsOf, groupEvents, isLive, teamRows } from '../wire/topics';
+import { countsOf, eventsOf, teamRows } from '../wire/topics';
+import type { ListedEvent } from '../world';
 
 /** What the football page filters by, and the live channel of a match. */
 export const area: Area = (app, { world, live, switches }) => {
+  /** An event stays for a while after its match has ended. */
+  const countLive = (events: ListedEvent[]) =>
+    events.filter(({ eventNo }) => world.footballMatches.get(`f${eventNo}`)?.isInPlay).length;
+
   app.get('/v1/football/tournaments', () => {
     const events = eventsOf(world, 'football');
-    const rows = groupEvents(events, ({ tournamentId }) => tournamentId).map(([tournamentId, all]) => {
-      const name = String(all[0]!.metadata.competition);
-      const imageUrl = `/pictures/badge/${name.slice(0, 3)}-0F766E.svg`;
-      return { tournamentId, name, country: 'World', season: '2027-28', imageUrl, ...countsOf(all) };
+    const rows = FOOTBALL_LEAGUES.map(({ tournamentId, name, country, season }) => {
+      const own = events.filter(({ metadata }) => metadata.tournamentId === tournamentId);
+      const counts = { ...countsOf(own), liveEventCount: countLive(own) };
+      return { tournamentId, name, country, season, imageUrl: leagueBadge(name), ...counts };
     });
     return {
-      data: rows,
+      data: rows.filter(({ eventCount }) => eventCount > 0),
       futuresCount: events.filter(({ metadata }) => metadata.isFuture === true).length,
-      liveCount: events.filter(isLive).length,
+      liveCount: countLive(events),
     };
   });
   app.get('/v1/football/teams', () => ({ data: teamRows(FOOTBALL_TEAMS, eventsOf(world, 'football')) }));

@@ -2,7 +2,7 @@ import type { World } from '../world';
 import { Bitcoin } from './bitcoin';
 import { CricketSeason, openRainyTest, openTestMatch } from './cricket/season';
 import { again } from './fixtures';
-import { openCup, playFriendlies } from './football/season';
+import { openCup, playFootball } from './football/season';
 import { openAssembly, openInquiry, openParliament, STATES } from './politics';
 import { playOpen } from './tennis/season';
 import { CITIES, openWeather } from './weather';
@@ -15,7 +15,7 @@ import { CHANNELS, openCounter } from './youtube';
 export function openSeason(world: World) {
   world.cricket = new CricketSeason(world);
   world.tell(world.cricket);
-  playFriendlies(world);
+  playFootball(world);
   playOpen(world);
   world.bitcoin = new Bitcoin(world);
   world.tell(world.bitcoin);

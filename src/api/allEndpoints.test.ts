@@ -327,7 +327,7 @@ const CASES: Record<string, Case> = {
     holds: () => ({ name: 'Gully Lab', subscriberCount: number }),
   },
   getFootballTournaments: {
-    holds: () => ({ tournaments: has({ name: 'Nations Cup' }), futuresCount: 1, liveCount: 1 }),
+    holds: () => ({ tournaments: has({ name: 'Nations Cup' }), futuresCount: 1, liveCount: number }),
   },
   getCricketFilters: {
     holds: () => ({

@@ -1,34 +1,29 @@
 import type { Random } from '../../random';
 import type { ListedEvent, ListedMarket, Story, World } from '../../world';
 import { crest, sides, type Team } from '../teams';
-import { Lineup } from './lineup';
-
-/** Ninety minutes pass in fifteen. */
-const MINUTE_MS = 10_000;
-const HALF_TIME_MS = 60_000;
-const GOALS_A_MINUTE = 0.0145;
+import { FootballGame, GOALS_A_MINUTE, HALF_TIME_MS, MINUTE_MS, NOTHING, type Part, type Side } from './game';
 
 /** Team sheets are handed in so long before the kick-off. */
 const SHEET_MS = 60 * MINUTE_MS;
-const SUBSTITUTIONS = [58, 66, 74, 81];
+const USUAL_MS = 90 * MINUTE_MS + HALF_TIME_MS;
+/** More than is ever added to both halves. */
+const ADDED_MS = 10 * MINUTE_MS;
+/** Until a result is official, nobody is paid. */
+const OFFICIAL_AFTER_MS = 15 * 60_000;
+/** Orders in a minute on who wins, once the match is on. */
+const LIVE_PACE = 25;
+const DELAYS_IN_MINUTES = [2, 4, 12];
+const STATUSES: Partial<Record<Part, string>> = { before: 'scheduled', over: 'finished' };
 
-type Side = 'home' | 'away';
-interface Incident {
-  kind: 'goal' | 'penalty' | 'own_goal' | 'yellow_card' | 'second_yellow' | 'substitution';
-  minute: number;
-  team: Side;
-  player: string;
-  playerOut: string | null;
+export interface League {
+  tournamentId: string;
+  name: string;
+  country: string;
+  season: string;
+  tag: string;
+  isKnockout: boolean;
 }
-const NOTHING = {
-  shots: 0,
-  shots_on_target: 0,
-  corners: 0,
-  fouls: 0,
-  yellow_cards: 0,
-  red_cards: 0,
-  assists: 0,
-};
+
 type Count = keyof typeof NOTHING;
 /** One question, as the app's football pages sort and word it. */
 interface Question {
@@ -40,106 +35,137 @@ interface Question {
   isRight: (home: number, away: number) => boolean;
 }
 
-/** A football match, minute by minute. The markets jump when a goal falls. */
+/** A football match and the markets about it, which jump when a goal falls. */
 export class FootballMatch implements Story {
   readonly event: ListedEvent;
-  /** Told when a minute has passed. */
+  /** Told of everything that happens. */
   readonly listeners = new Set<() => void>();
-  minute = 0;
-  updatedAtMs: number;
-  /** The part of the match that was told of last. */
-  private toldPart = '';
-  private readonly incidents: Incident[] = [];
-  private readonly lineups: Record<Side, Lineup>;
-  private readonly counts = { home: { ...NOTHING }, away: { ...NOTHING } };
+  private readonly game: FootballGame;
+  private updatedAtMs: number;
+  /** When the next minute begins. */
+  private nextAtMs: number;
+  private isCancelled = false;
+  private isResultAwaited = false;
   private readonly questions: Question[] = [];
 
   constructor(
     private readonly world: World,
-    private readonly random: Random,
+    random: Random,
     readonly teams: [Team, Team],
-    private readonly startsAtMs: number,
-    private readonly league: { tournamentId: string; name: string; country: string },
+    private readonly kickoffAtMs: number,
+    private readonly league: League,
   ) {
     const [home, away] = teams;
     this.updatedAtMs = world.now();
-    this.lineups = { home: new Lineup(home, random), away: new Lineup(away, random) };
+    this.nextAtMs = kickoffAtMs;
+    this.game = new FootballGame(random, teams, league.isKnockout);
     this.event = world.addEvent({
       title: `${home.name} vs ${away.name}`,
       eventType: 'football',
-      tags: ['football', 'friendlies'],
-      startsAtMs,
-      endsAtMs: startsAtMs + 90 * MINUTE_MS + HALF_TIME_MS,
+      tags: ['football', league.tag],
+      startsAtMs: kickoffAtMs,
+      endsAtMs: kickoffAtMs + USUAL_MS,
       bannerUrl: `/pictures/banner/football-${home.short}-${away.short}.svg`,
       metadata: { ...sides(home, away), competition: league.name, tournamentId: league.tournamentId },
       documents: () => ({ football: this.document() }),
     });
     world.footballMatches.set(`f${this.event.eventNo}`, this);
     this.play(world.now());
-    this.ask();
+    this.askWhoWins();
+    const luck = random.next();
+    if (this.game.part !== 'before') this.follow();
+    else if (luck < 0.04) this.cancel();
+    else if (luck < 0.15) this.delay(random.pick(DELAYS_IN_MINUTES));
   }
 
   step(now: number) {
-    const hasMoved = this.play(now);
-    // It also begins, and comes back from half-time, between two minutes.
-    const { status, periodLabel } = this.live();
-    const part = `${status} ${periodLabel}`;
-    if (hasMoved || part !== this.toldPart) {
-      this.toldPart = part;
-      this.updatedAtMs = now;
-      for (const listener of this.listeners) listener();
-    }
+    if (this.isCancelled) return;
+    if (this.play(now)) this.follow();
     for (const question of this.questions) question.market.chance = this.chanceOf(question.isRight);
   }
 
   isOver = () => this.event.status === 'settled';
 
-  get score() {
-    return this.scoreAfter(90);
+  get isInPlay() {
+    return this.live().status === 'live';
   }
 
-  private scoreAfter(minute: number) {
-    const isGoal = (one: Incident) =>
-      one.minute <= minute && ['goal', 'penalty', 'own_goal'].includes(one.kind);
-    const count = (team: Side) => this.incidents.filter((one) => isGoal(one) && one.team === team).length;
-    return { home: count('home'), away: count('away') };
+  /** Has a goal fall now. */
+  scoreGoal(team: Side): boolean {
+    if (this.isCancelled || !this.game.isBallInPlay) return false;
+    this.game.strike(team);
+    this.follow();
+    return true;
+  }
+
+  jumpTo(part: Part): boolean {
+    if (this.isCancelled || !this.game.jumpTo(part)) return false;
+    this.event.startsAtMs = Math.min(this.event.startsAtMs, this.world.now());
+    this.goOnIn(part === 'halfTime' ? HALF_TIME_MS : MINUTE_MS);
+    return true;
+  }
+
+  playInjuryTime(minutes: number): boolean {
+    if (this.isCancelled || !this.game.playInjuryTime(minutes)) return false;
+    this.moveEnd(minutes * MINUTE_MS);
+    this.goOnIn(MINUTE_MS);
+    return true;
+  }
+
+  /** The announced time stays: people see that the match is late. */
+  delay(minutes: number): boolean {
+    if (this.isCancelled || this.game.part !== 'before') return false;
+    this.nextAtMs += minutes * 60_000;
+    this.event.startsAtMs = this.nextAtMs;
+    this.moveEnd(minutes * 60_000);
+    return true;
+  }
+
+  cancel(): boolean {
+    if (this.isCancelled || this.game.isRegularTimeOver) return false;
+    this.isCancelled = true;
+    this.awaitResult();
+    this.tell();
+    return true;
   }
 
   live() {
-    const { home, away } = this.score;
-    const isHalfTime =
-      this.minute === 45 && this.world.now() < this.startsAtMs + 45 * MINUTE_MS + HALF_TIME_MS;
-    const hasStarted = this.world.now() >= this.startsAtMs;
+    const { game } = this;
+    const status = this.isCancelled ? 'cancelled' : (STATUSES[game.part] ?? 'live');
+    const hasStarted = status === 'live' || status === 'finished';
+    const { home, away } = game.scoreAfter();
+    const { penalties } = game;
     return {
-      status: this.minute >= 90 ? 'finished' : hasStarted ? 'live' : 'scheduled',
+      status,
       homeScore: hasStarted ? home : null,
       awayScore: hasStarted ? away : null,
-      minute: hasStarted ? this.minute : null,
-      injuryMinutes: null,
-      periodLabel: this.minute >= 90 ? 'FT' : isHalfTime ? 'HT' : this.minute >= 45 ? '2nd half' : '1st half',
+      minute: hasStarted ? game.minute : null,
+      injuryMinutes: hasStarted && game.injuryMinute > 0 ? game.injuryMinute : null,
+      periodLabel: game.label,
       hasLiveData: hasStarted,
-      extraTime: false,
-      penaltiesHome: null,
-      penaltiesAway: null,
+      extraTime: game.hadExtraTime,
+      penaltiesHome: penalties?.home ?? null,
+      penaltiesAway: penalties?.away ?? null,
       updatedAt: new Date(this.updatedAtMs).toISOString(),
     };
   }
 
   /** The match as events carry it; market summaries are put in by whoever answers the request. */
   document() {
+    const { counts, incidents, lineups, minute } = this.game;
     const side = (team: Team) => {
       const { teamId, name, short, color } = team;
       return { teamId, name, shortName: short, color, imageUrl: crest(team) };
     };
-    const { home: homeCounts, away: awayCounts } = this.counts;
-    const possession = 50 + Math.round((homeCounts.corners - awayCounts.corners) * 1.5);
-    const hasSheets = this.world.now() >= this.startsAtMs - SHEET_MS;
+    const { tournamentId, name, country } = this.league;
+    const possession = 50 + Math.round((counts.home.corners - counts.away.corners) * 1.5);
+    const hasSheets = this.world.now() >= this.kickoffAtMs - SHEET_MS;
     return {
       matchId: `f${this.event.eventNo}`,
-      kickoffAt: new Date(this.startsAtMs).toISOString(),
+      kickoffAt: new Date(this.kickoffAtMs).toISOString(),
       home: side(this.teams[0]),
       away: side(this.teams[1]),
-      league: { ...this.league, imageUrl: `/pictures/badge/${this.league.country.slice(0, 3)}-0F766E.svg` },
+      league: { tournamentId, name, country, imageUrl: leagueBadge(name) },
       live: this.live(),
       matchResult: this.questions
         .filter(({ family }) => family === 'match_result')
@@ -151,99 +177,84 @@ export class FootballMatch implements Story {
         items: [
           { key: 'possession', home: possession, away: 100 - possession },
           ...(Object.keys(NOTHING) as Count[]).map((key) => {
-            return { key, home: homeCounts[key], away: awayCounts[key] };
+            return { key, home: counts.home[key], away: counts.away[key] };
           }),
         ],
       },
-      timeline: {
-        halfTime: this.minute >= 45 ? this.scoreAfter(45) : null,
-        events: this.incidents.map((incident) => ({ injuryMinute: 0, ...incident })),
-      },
-      lineups: hasSheets ? { home: this.lineups.home.sheet(), away: this.lineups.away.sheet() } : null,
+      timeline: { halfTime: minute >= 45 ? this.game.scoreAfter(45) : null, events: incidents },
+      lineups: hasSheets ? { home: lineups.home.sheet(), away: lineups.away.sheet() } : null,
     };
   }
 
   private play(now: number): boolean {
-    const before = this.minute;
-    for (;;) {
-      const pause = this.minute >= 45 ? HALF_TIME_MS : 0;
-      if (this.minute >= 90 || this.startsAtMs + (this.minute + 1) * MINUTE_MS + pause > now) break;
-      this.minute += 1;
-      this.updatedAtMs = now;
-      this.playMinute(this.random.next() < 0.54 ? 'home' : 'away', this.random.next());
-      if (SUBSTITUTIONS.includes(this.minute))
-        for (const team of ['home', 'away'] as const)
-          this.note({ kind: 'substitution', team, ...this.lineups[team].substitute() });
+    const before = this.nextAtMs;
+    while (this.nextAtMs <= now) this.nextAtMs += this.game.goOn();
+    return this.nextAtMs !== before;
+  }
+
+  private follow() {
+    if (this.game.part !== 'before') this.askAboutGoals();
+    if (this.game.isRegularTimeOver && !this.isResultAwaited) this.awaitResult();
+    this.tell();
+  }
+
+  private tell() {
+    this.updatedAtMs = this.world.now();
+    for (const listener of this.listeners) listener();
+  }
+
+  private goOnIn(ms: number) {
+    this.nextAtMs = this.world.now() + ms;
+    this.follow();
+  }
+
+  private moveEnd(byMs: number) {
+    this.event.endsAtMs += byMs;
+    for (const { market } of this.questions) {
+      market.closesAtMs += byMs;
+      market.settlesAtMs += byMs;
     }
-    return this.minute !== before;
   }
 
-  private playMinute(team: Side, luck: number) {
-    const counts = this.counts[team];
-    if (luck < GOALS_A_MINUTE * 2) this.strike(team);
-    else if (luck < 0.14) counts.corners += 1;
-    else if (luck < 0.3) counts.shots += 1;
-    else if (luck < 0.4) this.foul(team);
-    if (luck > 0.22 && luck < 0.3) counts.shots_on_target += 1;
-  }
-
-  private strike(team: Side) {
-    const counts = this.counts[team];
-    const luck = this.random.next();
-    const kind = luck < 0.1 ? 'penalty' : luck < 0.14 ? 'own_goal' : 'goal';
-    counts.shots += 1;
-    counts.shots_on_target += 1;
-    if (kind === 'goal' && luck < 0.8) counts.assists += 1;
-    // Whoever beats his own keeper plays for the other side.
-    const scorers = kind === 'own_goal' ? (team === 'home' ? 'away' : 'home') : team;
-    this.note({ kind, team, player: this.lineups[scorers].pick(), playerOut: null });
-  }
-
-  private foul(team: Side) {
-    const counts = this.counts[team];
-    counts.fouls += 1;
-    if (this.random.next() > 0.25) return;
-    const player = this.lineups[team].pick();
-    const isSecond = this.incidents.some((one) => one.kind === 'yellow_card' && one.player === player);
-    if (isSecond) {
-      counts.red_cards += 1;
-      this.lineups[team].sendOff(player);
+  /** Nobody trades on what has happened already, and a cancelled match pays everybody back. */
+  private awaitResult() {
+    this.isResultAwaited = true;
+    const officialAtMs = this.world.now() + OFFICIAL_AFTER_MS;
+    this.event.endsAtMs = officialAtMs;
+    for (const { market } of this.questions) {
+      this.world.exchange.suspend(market);
+      market.closesAtMs = officialAtMs;
+      market.settlesAtMs = officialAtMs;
     }
-    counts.yellow_cards += 1;
-    this.note({ kind: isSecond ? 'second_yellow' : 'yellow_card', team, player, playerOut: null });
   }
 
-  private note(incident: Omit<Incident, 'minute'>) {
-    this.incidents.push({ ...incident, minute: this.minute });
-  }
-
-  private ask() {
+  private askWhoWins() {
     const [home, away] = this.teams;
     const result = {
       categorySlug: 'match_result',
       groupKey: 'match_result',
       groupTitle: 'Match result',
-      pace: 25,
+      pace: this.game.part === 'before' ? 4 : LIVE_PACE,
     };
-    this.add(`Will ${home.name} win?`, 'match_result', 'HOME', null, (a, b) => a > b, {
-      ...result,
-      tagSlugs: ['trending'],
-    });
+    this.add(`Will ${home.name} win?`, 'match_result', 'HOME', null, (a, b) => a > b, result);
     this.add('Will the match end in a draw?', 'match_result', 'DRAW', null, (a, b) => a === b, result);
     this.add(`Will ${away.name} win?`, 'match_result', 'AWAY', null, (a, b) => a < b, result);
+  }
+
+  /** From the kick-off on: a match that is far off has few who trade on it. */
+  private askAboutGoals() {
+    if (this.isResultAwaited || this.questions.some(({ family }) => family === 'btts')) return;
+    for (const { market, outcome } of this.questions) {
+      market.pace = LIVE_PACE;
+      if (outcome === 'HOME') market.tagSlugs = ['trending'];
+    }
     this.add('Will both teams score?', 'btts', 'YES', null, (a, b) => a > 0 && b > 0, {
       categorySlug: 'goals',
     });
+    const group = { categorySlug: 'goals', groupKey: 'total_goals_ou', groupTitle: 'Total goals' };
     for (const line of [1.5, 2.5, 3.5]) {
-      const group = { categorySlug: 'goals', groupKey: 'total_goals_ou', groupTitle: 'Total goals' };
-      this.add(
-        `More than ${line} goals in the match?`,
-        'total_goals_ou',
-        'OVER',
-        line,
-        (a, b) => a + b > line,
-        group,
-      );
+      const title = `More than ${line} goals in the match?`;
+      this.add(title, 'total_goals_ou', 'OVER', line, (a, b) => a + b > line, group);
     }
   }
 
@@ -255,14 +266,18 @@ export class FootballMatch implements Story {
     isRight: Question['isRight'],
     details: Partial<ListedMarket>,
   ) {
-    const final = () => isRight(this.score.home, this.score.away);
+    const result = () => {
+      const { home, away } = this.game.scoreAfter(90);
+      if (this.isCancelled) return null;
+      return isRight(home, away) ? 'yes' : 'no';
+    };
     const market = this.world.addMarket(this.event, {
       title,
       chance: this.chanceOf(isRight),
-      closesAtMs: this.event.endsAtMs,
-      opensAtMs: Math.min(this.world.now(), this.startsAtMs) - 30 * 3_600_000,
+      closesAtMs: this.event.endsAtMs + ADDED_MS,
+      opensAtMs: Math.min(this.world.now(), this.kickoffAtMs) - 30 * 3_600_000,
       description: 'Counts 90 minutes and injury time, not extra time or penalties.',
-      result: () => (final() ? 'yes' : 'no'),
+      result,
       ...details,
     });
     if (market) this.questions.push({ market, family, outcome, line, isRight });
@@ -270,8 +285,8 @@ export class FootballMatch implements Story {
 
   /** Goes through the goals that may still fall. */
   private chanceOf(isRight: Question['isRight']) {
-    const mean = GOALS_A_MINUTE * (90 - this.minute);
-    const { home, away } = this.score;
+    const mean = GOALS_A_MINUTE * Math.max(0, 90 - this.game.minute);
+    const { home, away } = this.game.scoreAfter(90);
     let chance = 0;
     for (let a = 0; a <= 7; a += 1) {
       for (let b = 0; b <= 7; b += 1) {
@@ -281,6 +296,8 @@ export class FootballMatch implements Story {
     return chance;
   }
 }
+
+export const leagueBadge = (name: string) => `/pictures/badge/${name.slice(0, 3)}-0F766E.svg`;
 
 function poisson(count: number, mean: number) {
   let chance = Math.exp(-mean);

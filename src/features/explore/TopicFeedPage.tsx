@@ -23,6 +23,9 @@ const WeatherPage = lateComponent(
 const YouTubePage = lateComponent(
   async () => (await import('@/features/topics/youtube/YouTubeFeedPage')).YouTubeFeedPage,
 );
+const FootballPage = lateComponent(
+  async () => (await import('@/features/sports/football/FootballFeedPage')).FootballFeedPage,
+);
 const TennisPage = lateComponent(
   async () => (await import('@/features/sports/tennis/TennisFeedPage')).TennisFeedPage,
 );
@@ -33,7 +36,7 @@ const PAGES: Record<TopicFeedKind, ComponentType<TopicPageProps>> = {
   cricket: GenericFeedPage,
   youtube: YouTubePage,
   weather: WeatherPage,
-  football: GenericFeedPage,
+  football: FootballPage,
   tennis: TennisPage,
   generic: GenericFeedPage,
 };

@@ -5,7 +5,7 @@ export const teamButtonInk = { onDark: '#FFFFFF', onLight: '#0B0E14' } as const;
 
 export interface TeamTone {
   fill: string;
-  text: (typeof teamButtonInk)[keyof typeof teamButtonInk];
+  text: string;
 }
 
 type Color = string | null | undefined;
