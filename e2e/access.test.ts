@@ -33,6 +33,7 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/tennis' },
   { at: '/football' },
   { at: '/football', press: ['Futures'] },
+  { at: '/cricket', press: ['Search teams'] },
   { at: '/portfolio' },
   { at: '/portfolio?tab=closed', press: ['Share'], opens: 'Shill your bag' },
   { at: '/topic/cricket' },

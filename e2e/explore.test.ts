@@ -216,9 +216,9 @@ test('a category shows its events and markets together, however late the events 
   await page.getByText('% chance').first().waitFor();
   servers.switches.spoiled = [{ path: '/v1/events', delayMs: 1000, times: 1 }];
   const markets = page.waitForResponse((answer) => answer.url().includes('/v1/markets/active'));
-  await chip(page, 'Cricket').click();
+  await chip(page, 'Politics').click();
   await (await markets).finished();
-  const shown = page.getByTestId('page-cricket');
+  const shown = page.getByTestId('page-politics');
   await expect(shown).toHaveText('');
   await shown.getByRole('heading', { name: 'Events' }).waitFor();
 });

@@ -3,10 +3,12 @@ import { notation, oversOf } from './scorecard';
 
 /** The whole state of a match, in the form of the score provider. */
 export function matchDocument({ event, teams, scorecard }: CricketMatch) {
-  const { current, target, ballsLeft } = scorecard;
+  const { current, target, ballsLeft, deliveries } = scorecard;
+  const hasBegun = deliveries.length > 0;
   const side = (index: number) => {
     const { teamId, name, short } = teams[index]!;
-    return { team_id: Number(teamId), name, short_name: short, scores_full: scorecard.scoreOf(index) };
+    const score = hasBegun ? scorecard.scoreOf(index) : null;
+    return { team_id: Number(teamId), name, short_name: short, scores_full: score };
   };
   const overs = Number(oversOf(current.balls));
   const { runs, wickets } = current;
@@ -20,24 +22,26 @@ export function matchDocument({ event, teams, scorecard }: CricketMatch) {
       teamb: side(1),
     },
     live: {
-      live_score: {
-        overs,
-        runs,
-        wickets,
-        runrate: rate(runs, current.balls),
-        required_runrate: target > 0 ? rate(target - runs, ballsLeft) : null,
-        target,
-      },
-      live_inning: {
-        batting_team_id: Number(teams[current.batting]!.teamId),
-        scores_full: notation(current),
-        equations: { overs, runs, wickets },
-      },
-      commentaries: scorecard.deliveries
-        .slice(-36)
-        .map(({ eventId, over, event: what, score, four, six }) => {
-          return { event_id: eventId, event: what, over, score, four, six };
-        }),
+      live_score: hasBegun
+        ? {
+            overs,
+            runs,
+            wickets,
+            runrate: rate(runs, current.balls),
+            required_runrate: target > 0 ? rate(target - runs, ballsLeft) : null,
+            target,
+          }
+        : null,
+      live_inning: hasBegun
+        ? {
+            batting_team_id: Number(teams[current.batting]!.teamId),
+            scores_full: notation(current),
+            equations: { overs, runs, wickets },
+          }
+        : null,
+      commentaries: deliveries.slice(-36).map(({ eventId, over, event: what, score, four, six }) => {
+        return { event_id: eventId, event: what, over, score, four, six };
+      }),
     },
   };
 }

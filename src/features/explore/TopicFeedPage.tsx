@@ -17,6 +17,9 @@ import { Box } from '@/ui/primitives';
 const BitcoinPage = lateComponent(
   async () => (await import('@/features/topics/bitcoin/BitcoinFeedPage')).BitcoinFeedPage,
 );
+const CricketPage = lateComponent(
+  async () => (await import('@/features/sports/cricket/CricketFeedPage')).CricketFeedPage,
+);
 const WeatherPage = lateComponent(
   async () => (await import('@/features/topics/weather/WeatherFeedPage')).WeatherFeedPage,
 );
@@ -33,7 +36,7 @@ const TennisPage = lateComponent(
 /** A subject gets its own page here; the others are lists of events and markets. */
 const PAGES: Record<TopicFeedKind, ComponentType<TopicPageProps>> = {
   bitcoin: BitcoinPage,
-  cricket: GenericFeedPage,
+  cricket: CricketPage,
   youtube: YouTubePage,
   weather: WeatherPage,
   football: FootballPage,

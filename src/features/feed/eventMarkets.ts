@@ -49,6 +49,7 @@ export function previewMarketToSummary(market: EventMarketSummary): EventMarketS
     yesImageUrl: market.yesImageUrl ?? null,
     noImageUrl: market.noImageUrl ?? null,
     tagSlugs: market.tagSlugs,
+    categorySlug: market.categorySlug,
   };
 }
 

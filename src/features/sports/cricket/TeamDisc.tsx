@@ -5,8 +5,10 @@ import { Box, Text } from '@/ui/primitives';
 
 import type { ScoreboardTeam } from './scoreboard';
 
+type Team = Pick<ScoreboardTeam, 'name' | 'code' | 'imageUrl'>;
+
 /** A team's crest, or a disc in its colour with two letters. The size is one of the design. */
-export function TeamDisc({ team, size }: { team: ScoreboardTeam; size: number }) {
+export function TeamDisc({ team, size }: { team: Team; size: number }) {
   const { colors } = useTheme();
   const rs = useRs();
   const { name, code, imageUrl } = team;
