@@ -66,7 +66,6 @@ test('the way home from another screen leads back to the home that is still open
   await isSelected(page, 'All');
   await expect(page.getByTestId('explore-chrome')).toHaveCount(1);
 
-  await page.getByTestId('wallet-pill').click({ force: true }); // there is none yet, and the chips go on working
   await chip(page, 'Trending').click();
   await isSelected(page, 'Trending');
   await expect.poll(() => address(page)).toBe('/trending');
