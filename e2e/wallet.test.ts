@@ -13,6 +13,94 @@ async function openAddMoney(page: Page) {
   await page.getByRole('dialog', { name: 'Add money' }).waitFor();
 }
 
+/** Presses the sheet's last button and, in the window that it opens, one of the provider's. */
+async function pay(page: Page, name: string, choice: RegExp) {
+  const opened = page.waitForEvent('popup');
+  await button(page, name).click();
+  await (await opened).getByRole('button', { name: choice }).click();
+}
+
+test('money is added with a coupon; wallet, notices and history agree with the servers', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000605');
+  await openAddMoney(page);
+  await button(page, '₹1,000').click();
+  await expect(field(page, 'Apply discount coupon')).toHaveValue('WELCOME400');
+  await pay(page, 'Proceed to pay ₹1,000', /^Pay/);
+  await page.getByText('Money added').waitFor();
+  await button(page, 'Open wallet ₹2,400').waitFor();
+  expect(account.available).toEqual({ deposited: 200_000, bonus: 40_000 });
+
+  await button(page, /^Notifications/).click();
+  await page.getByText('₹400.00 for your deposit.').waitFor();
+  await page.getByText('₹1000.00 is in your wallet.').click();
+  await button(page, 'Transaction history').click();
+  await page.getByText('+₹400', { exact: true }).waitFor();
+  await expect(page.getByText('+₹1,000', { exact: true })).toHaveCount(2); // the account began with as much
+});
+
+test('a credit that comes 20 s late is awaited, also while nobody tells of it', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000606');
+  servers.switches.flags.set('depositDelayMs', 20_000);
+  servers.switches.flags.set('userEvents', false);
+  await openAddMoney(page);
+  await pay(page, 'Proceed to pay ₹500', /^Pay/);
+  await page.getByText('Waiting for confirmation.').waitFor();
+  await button(page, 'Open wallet ₹1,000').waitFor();
+  servers.advance(20_000);
+  await page.clock.runFor(15_000);
+  await page.getByText('Money added').waitFor();
+  await button(page, 'Open wallet ₹1,700').waitFor();
+});
+
+test('a payment that cannot start keeps the form, and one that fails says so', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  const account = await signedIn(page, servers, '+919000000607');
+  await openAddMoney(page);
+  await field(page, 'Amount').fill('750');
+  await page.route(/pay\/sessions/, (route) => route.abort(), { times: 1 });
+  await button(page, 'Proceed to pay ₹750').click();
+  await page.getByText(/^Network request failed/).waitFor();
+  await expect(field(page, 'Amount')).toHaveValue('750');
+  faults.splice(0); // the browser's own line on the cut
+
+  await pay(page, 'Proceed to pay ₹750', /^Cancel/);
+  await page.getByText('Payment not completed.').waitFor();
+  expect(page.context().pages()).toHaveLength(1);
+  expect(account.available).toEqual({ deposited: 100_000, bonus: 0 });
+
+  await button(page, 'Open wallet ₹1,000').click(); // at once, with the toast still there
+  const proceed = button(page, 'Proceed to pay ₹500');
+  await proceed.click({ trial: true }); // the sheet has come to rest
+  const toasts = (await page.getByTestId('toasts').boundingBox())!;
+  expect(toasts.y + toasts.height).toBeLessThanOrEqual((await proceed.boundingBox())!.y);
+});
+
+test('a withdrawal goes out and is taken back', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000608');
+  account.winnings = 100_000;
+  await openApp(page, '/profile');
+  await button(page, 'Withdraw').click();
+  await page.getByText('Available to withdraw').waitFor();
+  await pay(page, 'Withdraw ₹1,000', /^Confirm/);
+  await page.getByText('Withdrawal sent').waitFor();
+  await page.getByText('₹0.00', { exact: true }).waitFor();
+  expect(account).toMatchObject({ available: { deposited: 0 }, withdrawing: 100_000 });
+
+  await button(page, 'Transaction history').click();
+  await page.getByRole('tab', { name: 'Withdraw' }).click();
+  await button(page, 'Cancel').click();
+  await page.getByText('Withdrawal cancelled').waitFor();
+  await page.goBack();
+  await page.getByText('₹1,000.00', { exact: true }).waitFor();
+  expect(account).toMatchObject({ available: { deposited: 100_000 }, withdrawing: 0 });
+});
+
 test('the wallet opens from the header; the amount is what was pasted, with the best offer for it', async ({
   page,
   servers,

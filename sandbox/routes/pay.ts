@@ -183,7 +183,8 @@ export const area: Area = (app, { world, sessions, switches }) => {
     );
     if (!movement) throw notFound('Withdrawal');
     if (movement.status === 'cancelled') return { outcome: 'already_done' };
-    if (movement.status !== 'pending') return { outcome: 'operator_attention' };
+    if (movement.status !== 'pending')
+      throw new Refusal(409, 'This withdrawal has been decided already.', { code: 'already_decided' });
     const outcome = switches.flags.get('cancelOutcome') ?? 'ok';
     const giveBackMs = outcome === 'release_pending' ? PENDING_MS : 0;
     if (outcome !== 'operator_attention') decide(world, account, movement, 'cancelled', giveBackMs);

@@ -14,17 +14,23 @@ import { motion, motionEasing, useMotionDuration } from '@/theme/motion';
 
 import { BOTTOM_NAV_HEIGHT } from '../controls/BottomNav';
 import { Toast } from './Toast';
+import { useSheetFootHeight } from './toastFloor';
 
 const LEAVE_MS = 180;
 
 type ToastQueue = ReturnType<typeof createToastQueue>;
 
-/** Above the fixed bar of a screen, above the tab bar and what a tab pins to it, or above the screen's edge. */
+/**
+ * Above the foot of a sheet that asks for it, else above the fixed bar of a screen, above the tab bar and what a tab
+ * pins to it, or above the screen's edge.
+ */
 function useToastBottom() {
+  const sheetFoot = useSheetFootHeight();
   const anchor = useToastBottomAnchorHeight();
   const pinned = useTabPinnedFooterHeight();
   const { bottom } = useSafeAreaInsets();
   const [root] = useSegments();
+  if (sheetFoot > 0) return sheetFoot + 8;
   if (anchor > 0) return anchor + 8;
   return root === '(tabs)' ? bottom + BOTTOM_NAV_HEIGHT + pinned + 8 : bottom + 16;
 }

@@ -52,6 +52,7 @@ interface Props {
   header?: ReactElement;
   /** Stays below what scrolls, as a `SheetFooter` does. */
   footer?: ReactElement;
+  onFooterHeight?: (height: number) => void;
   children: ReactNode;
   /** Nothing in it can be pressed: what scrolls takes the focus itself, and the arrow keys move it. */
   textOnly?: boolean;
@@ -60,7 +61,14 @@ interface Props {
 }
 
 /** The inside of a sheet that may hold more than there is room for. The sheet needs `contentWrapper="none"`. */
-export function SheetFrame({ header, footer, children, textOnly = false, contentStyle }: Props) {
+export function SheetFrame({
+  header,
+  footer,
+  onFooterHeight,
+  children,
+  textOnly = false,
+  contentStyle,
+}: Props) {
   const { spacing } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { enableDynamicSizing: hugs } = useBottomSheetInternal();
@@ -70,8 +78,10 @@ export function SheetFrame({ header, footer, children, textOnly = false, content
   const { context, minHeight, ...lifted } = useSheetLift();
   const measure =
     (part: Part) =>
-    ({ nativeEvent }: LayoutChangeEvent) =>
+    ({ nativeEvent }: LayoutChangeEvent) => {
       setHeight(part, nativeEvent.layout.height);
+      if (part === 'foot') onFooterHeight?.(nativeEvent.layout.height);
+    };
 
   // A sheet that hugs its content rises with the keyboard by itself.
   const covered = hugs ? 0 : keyboard;

@@ -5,6 +5,7 @@ import { EmailLinkPrompt } from '@/features/sign-in/EmailLinkPrompt';
 import { PhoneLinkPrompt } from '@/features/sign-in/PhoneLinkPrompt';
 import { formatGrouped, formatInrAmount, NO_FIGURE } from '@/market/money';
 import { Button } from '@/ui/buttons/Button';
+import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
 import { SheetFrame } from '@/ui/sheets/SheetFrame';
@@ -38,6 +39,7 @@ export function PayAmountSheet({ direction, source = 'opinion', onClose }: Props
         <SheetHeader title={t(isDeposit ? 'wallet.addMoney' : 'portfolio.withdraw')} onClose={onClose} />
       }
       footer={<PayFooter form={form} />}
+      onFooterHeight={useToastsAboveFoot()}
     >
       <Box gap="space4" paddingTop="space4">
         {!isDeposit && (
