@@ -9,7 +9,7 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { FootballCrest } from '../kit/FootballCrest';
 import { FootballPriceButton } from '../kit/FootballPriceButton';
-import { teamButtonTone } from '../kit/teamColors';
+import { isFaintOn, teamButtonTone } from '../kit/teamColors';
 import type { FootballFutureTeam } from '../matches/footballFuture';
 
 interface Props {
@@ -39,6 +39,7 @@ export const ContenderRow = memo(function ContenderRow({
     () => teamButtonTone(color) ?? { fill: colors.yes50, text: colors.yes700 },
     [color, colors],
   );
+  const needsOutline = color !== null && isFaintOn(colors.surfaceInput, color);
   const width = Math.min(100, Math.max(6, (yes / leaderShare) * 100));
   return (
     <Box flexDirection="row" alignItems="center" gap="space3">
@@ -56,6 +57,8 @@ export const ContenderRow = memo(function ContenderRow({
               testID="football-contender-bar"
               height="100%"
               borderRadius="full"
+              borderWidth={needsOutline ? 1 : 0}
+              borderColor="textSecondary"
               style={{ width: `${width}%`, backgroundColor: color ?? colors.yes500 }}
             />
           </Box>

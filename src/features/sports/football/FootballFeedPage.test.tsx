@@ -36,26 +36,28 @@ const ctx = {
   refetchTopics: async () => {},
 };
 
-/** A match that is on, and one to come. */
-const EVENTS = ['live', 'scheduled'].map((status, at) =>
-  anEvent({
-    eventNo: `${at + 1}`,
-    eventType: 'football',
-    primaryMarket: aMarketSummary({ marketNo: `m${at}` }),
-    football: aFootballDocument({
-      matchId: `f${at}`,
-      home: { teamId: `t${at}`, name: status === 'live' ? 'Brazil' : 'Spain' },
-      live: aFootballState({ status }),
+const matchesThatAre = (...statuses: string[]) =>
+  statuses.map((status, at) =>
+    anEvent({
+      eventNo: `${at + 1}`,
+      eventType: 'football',
+      primaryMarket: aMarketSummary({ marketNo: `m${at}` }),
+      football: aFootballDocument({
+        matchId: `f${at}`,
+        home: { teamId: `t${at}`, name: status === 'live' ? 'Brazil' : 'Spain' },
+        live: aFootballState({ status }),
+      }),
     }),
-  }),
-);
+  );
+/** A match that is on, and one to come. */
+const EVENTS = matchesThatAre('live', 'scheduled');
 const LEAGUE = { tournamentId: '7001', name: 'Friendlies', eventCount: 2, liveEventCount: 1 };
 
 let tournaments: { status?: number; body: unknown };
 
-function openPage() {
+function openPage(events = EVENTS, total = events.length) {
   const requests = serve({
-    'GET /v1/events': () => ({ body: { data: EVENTS, total: EVENTS.length } }),
+    'GET /v1/events': () => ({ body: { data: events, total } }),
     'GET /v1/football/tournaments': () => tournaments,
     'GET /v1/football/teams': () => ({ body: { data: [] } }),
   });
@@ -108,6 +110,24 @@ test('when the last match in play has ended, all leagues are shown', async () =>
   await pass(62_000);
   expect(screen.queryByTestId('football-live-icon')).toBeNull();
   expect(shown()).toEqual(['Brazil', 'Spain']);
+});
+
+test.each([
+  ['behind one that has just ended', ['finished', 'live'], 1],
+  ['not behind those to come', ['live', 'scheduled'], 0],
+])('further matches in play may be found %s', async (_case, statuses, buttons) => {
+  openPage(matchesThatAre(...statuses), 3);
+  await pass(1000);
+  expect(shown()).toEqual(['Brazil']);
+  expect(screen.queryAllByRole('button', { name: 'Load more' })).toHaveLength(buttons);
+});
+
+test('whoever signs out still stands on the matches in play', async () => {
+  openPage();
+  await pass(1000);
+  act(() => void store.dispatch(userApi.util.resetApiState()));
+  await pass(1000);
+  expect(shown()).toEqual(['Brazil']);
 });
 
 test('without an answer about tournaments the matches are there all the same', async () => {

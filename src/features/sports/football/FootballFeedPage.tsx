@@ -31,7 +31,8 @@ const REFRESH_MS = 30_000;
 const PUSHED_REFRESH_MS = 120_000;
 
 type Events = readonly SportEventRow[];
-const areAllLive = (events: Events) => events.every(isLiveFootballEvent);
+/** The server sends them first, though one that has just ended may stand before them. */
+const mayMoreBeLive = (events: Events) => events.slice(-1).every(isLiveFootballEvent);
 
 /** The football topic: the matches in play at first, all others a chip away. */
 export function FootballFeedPage({ ctx, contentTopPadding, scrollY, isActive }: TopicPageProps) {
@@ -83,7 +84,7 @@ export function FootballFeedPage({ ctx, contentTopPadding, scrollY, isActive }: 
       teamSearch={footballSearchFilters(text, teamId)}
       pollingIntervalMs={isPushed ? PUSHED_REFRESH_MS : REFRESH_MS}
       filterKey={teamSearchKey(text, teamId) ?? chosen}
-      moreWanted={liveOnly ? areAllLive : undefined}
+      moreWanted={liveOnly ? mayMoreBeLive : undefined}
       fillShortList={hideLive}
       header={
         hasHeader ? (
@@ -107,16 +108,18 @@ export function FootballFeedPage({ ctx, contentTopPadding, scrollY, isActive }: 
 
 /** What the page can be narrowed to, and what it is narrowed to now. */
 function useFootballChips(isActive: boolean) {
-  const { tournaments, futuresCount, liveCount, settled } = useFootballTournaments(isActive);
+  const { tournaments, futuresCount, liveCount, settled, error } = useFootballTournaments(isActive);
   const showLive = hasLiveFootball(tournaments, liveCount);
   const showFutures = hasFootballFutures(futuresCount);
   const [held, select] = useState<FootballSelection>();
   // Within the same draw: the first request for events already asks for what the chip says.
-  const selection = settleSelection(held, { tournaments, showLive, showFutures });
+  // Without an answer, as just after a sign-out, nobody knows whether a match is on.
+  const isKnown = settled && !error;
+  const selection = isKnown ? settleSelection(held, { tournaments, showLive, showFutures }) : held;
   if (selection !== held) select(selection);
   const isOffered =
-    selection === FOOTBALL_LIVE_FILTER ||
-    selection === FOOTBALL_FUTURES_FILTER ||
+    (selection === FOOTBALL_LIVE_FILTER && showLive) ||
+    (selection === FOOTBALL_FUTURES_FILTER && showFutures) ||
     tournaments.some(({ tournamentId }) => tournamentId === selection);
   return {
     tournaments,

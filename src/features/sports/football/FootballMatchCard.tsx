@@ -142,7 +142,7 @@ function KickoffColumn({ kickoffAt }: { kickoffAt: string | null }) {
       borderLeftWidth={1}
       borderColor="borderDefault"
       paddingLeft="space2"
-      style={{ width: rs(76), gap: rs(2) }}
+      style={{ minWidth: rs(76), maxWidth: rs(104), gap: rs(2) }} // "08:00 PM" is wider than "21:30"
     >
       <Text
         variant="caption"

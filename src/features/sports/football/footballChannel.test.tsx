@@ -109,6 +109,13 @@ test('an app in the background follows nothing, and takes up the same socket whe
   expect(sockets).toHaveLength(1);
   setAppState('active');
   expect(sockets).toHaveLength(2);
+
+  open();
+  setAppState('background');
+  jest.setSystemTime(Date.now() + 600 * SECOND); // asleep: no timer runs
+  setAppState('active');
+  expect(sockets).toHaveLength(3);
+  expect(sockets[1]!.readyState).toBe(3);
   unmount();
 });
 

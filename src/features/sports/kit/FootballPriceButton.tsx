@@ -6,11 +6,11 @@ import { useMarketEntity } from '@/api/useLiveMarks';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import { formatInrPrice } from '@/market/money';
 import type { DisplayMarket, TradeSide } from '@/market/types';
-import { useRs } from '@/theme/theme';
+import { useRs, useTheme } from '@/theme/theme';
 import { usePressScale } from '@/ui/buttons/usePressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import type { TeamTone } from './teamColors';
+import { isFaintOn, type TeamTone } from './teamColors';
 
 interface Props {
   market: DisplayMarket;
@@ -62,6 +62,8 @@ const Button = memo(function Button({
   trade,
 }: ButtonProps) {
   const rs = useRs();
+  const { colors } = useTheme();
+  const needsOutline = tone ? isFaintOn(colors.surfaceCard, tone.fill) : false;
   const { animatedStyle, ...press } = usePressScale();
   return (
     <Animated.View style={[styles.room, animatedStyle]}>
@@ -85,6 +87,8 @@ const Button = memo(function Button({
           minHeight={rs(label ? 52 : 40)}
           backgroundColor="surfaceInput"
           opacity={disabled ? 0.5 : 1}
+          borderWidth={needsOutline ? 1 : 0}
+          borderColor="borderStrong"
           style={tone && { backgroundColor: tone.fill }}
         >
           {(label || disabled) && (

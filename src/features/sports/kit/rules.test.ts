@@ -1,6 +1,6 @@
 import type { FeedTeam } from '@/api/sports';
 
-import { colourDistance, outcomeTones, readableTextOn } from './teamColors';
+import { colourDistance, isFaintOn, outcomeTones, readableTextOn } from './teamColors';
 import {
   footballSearchFilters,
   teamInitials,
@@ -25,6 +25,15 @@ test('two teams in nearly one colour are told apart', () => {
   expect(fills('#1652f0', '#1041c7')).toEqual(['#1652f0', null]);
   expect(fills('#1652f0', '#f7df1e')).toEqual(['#1652f0', '#f7df1e']);
   expect(fills(null, '#1652f0')).toEqual([null, '#1652f0']);
+});
+
+test.each([
+  ['#1e242e', '#000000', true],
+  ['#1e242e', '#006600', false],
+  ['#f5f6f8', '#ffffff', true],
+  ['#f5f6f8', '#f7df1e', false],
+])('on a ground of %s, whether %s needs an outline: %s', (ground, color, needed) => {
+  expect(isFaintOn(ground, color)).toBe(needed);
 });
 
 const team = (name: string, eventCount = 0, shortName: string | null = null): FeedTeam => ({

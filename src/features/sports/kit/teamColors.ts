@@ -14,6 +14,8 @@ type Color = string | null | undefined;
 const MIN_CONTRAST = 3;
 /** Two colours nearer than this look like one team's. */
 const MIN_DISTANCE = 100;
+/** A dark team on a dark ground, a white one on a light. */
+const MIN_DISTANCE_TO_GROUND = 120;
 
 const channels = (color: string) => [1, 3, 5].map((at) => parseInt(color.slice(at, at + 2), 16));
 
@@ -43,6 +45,10 @@ export function colourDistance(one: string, other: string): number {
 
 export const teamButtonTone = (fill: Color): TeamTone | null =>
   fill ? { fill, text: readableTextOn(fill) } : null;
+
+/** Whether a shape of this colour needs an outline to be seen on its ground. */
+export const isFaintOn = (ground: string, color: string) =>
+  colourDistance(ground, color) < MIN_DISTANCE_TO_GROUND;
 
 /** Where two teams wear nearly the same, the second stays neutral. */
 export function outcomeTones(home: Color, away: Color) {
