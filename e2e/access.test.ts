@@ -62,16 +62,17 @@ const TOPICS: readonly Place[] = [
 ];
 
 /** What the regular user has on the market, its orders and the portfolio. */
-function tradingPlaces({ world }: Servers, { holdings, orders }: Account): readonly Place[] {
+function tradingPlaces({ world }: Servers, { orders }: Account): readonly Place[] {
   const { marketNo } = world.examples.manyOrders!;
   const { orderId } = orders.find(({ market }) => market.marketNo === marketNo)!;
-  const settled = [...holdings.values()].find((holding) => holding.market.status === 'settled')!.market;
+  const settled = orders.find(({ market, fills }) => market.status === 'settled' && fills.length > 1)!.market;
   const bitcoin = [...world.openMarkets()].find(({ event }) => event.eventType === 'bitcoin')!;
   const at = `/market/${marketNo}`;
   return [
     { at: '/market/10001' },
     { at: `/market/${settled.marketNo}` },
     { at: `/market/${bitcoin.marketNo}` },
+    { at: `/event/${bitcoin.event.eventNo}` },
     { at, press: ['Trades'] },
     { at, press: ['About'] },
     { at, press: ['Total Invested'], opens: 'Your position' },

@@ -59,9 +59,18 @@ test('the way home from another screen leads back to the home that is still open
   servers,
 }) => {
   await signedIn(page, servers, '+919000000107');
+  // Editors may lead to a screen that only later versions have.
+  await page.addInitScript(() => {
+    const ask = window.fetch;
+    window.fetch = async (request, options) => {
+      const answer = await ask(request, options);
+      if (!answer.url.includes('/v1/app/login-popup')) return answer;
+      const text = await answer.text();
+      return new Response(text.replaceAll('/topic/cricket?eventType=cricket', '/later/screen'));
+    };
+  });
   await openApp(page);
-  const [event] = servers.world.events.values();
-  await page.getByText(event!.title).first().click();
+  await page.getByRole('button', { name: /^T20 nights/ }).press('Enter');
   await page.getByText('Go to home screen').click();
   await isSelected(page, 'All');
   await expect(page.getByTestId('explore-chrome')).toHaveCount(1);

@@ -45,6 +45,8 @@ export interface ListedEvent {
   title: string;
   eventType: string;
   status: 'upcoming' | 'live' | 'settled';
+  /** It is over without having taken place. */
+  isCancelled: boolean;
   startsAtMs: number;
   endsAtMs: number;
   createdAtMs: number;
@@ -201,6 +203,7 @@ export class World {
     const event: ListedEvent = {
       eventNo: String(this.lastEvent),
       status: details.startsAtMs > now ? 'upcoming' : 'live',
+      isCancelled: false,
       createdAtMs: Math.min(now, details.startsAtMs) - 36 * 3_600_000,
       settledAtMs: null,
       tags: [details.eventType],

@@ -1,6 +1,7 @@
 import type { World } from '../world';
 import { Bitcoin } from './bitcoin';
 import { CricketSeason, openRainyTest, openTestMatch } from './cricket/season';
+import { announceDebate, openElection } from './elections';
 import { again } from './fixtures';
 import { openCup, playFootball } from './football/season';
 import { openAssembly, openInquiry, openParliament, STATES } from './politics';
@@ -30,4 +31,6 @@ export function openSeason(world: World) {
   again(world, () => openParliament(world));
   again(world, () => openInquiry(world));
   for (const state of STATES) again(world, () => openAssembly(world, state));
+  again(world, () => openElection(world));
+  again(world, () => announceDebate(world));
 }

@@ -98,7 +98,7 @@ function eventFigures(event: ListedEvent) {
   return {
     eventNo: event.eventNo,
     title: event.title,
-    status: event.status,
+    status: event.isCancelled ? 'cancelled' : event.status,
     eventType: event.eventType,
     topicId: event.tags[0],
     tags: event.tags.map((slug) => ({ slug, name: nameOfTag(slug), iconUrl: null })),

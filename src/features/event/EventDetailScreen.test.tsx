@@ -1,0 +1,127 @@
+import { ThemeProvider } from '@shopify/restyle';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { serve } from '@/auth/fakeServer.fixture';
+import { userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
+import { StoreProviders } from '@/core/store/StoreProviders';
+import { initI18n } from '@/i18n';
+import { pass } from '@/realtime/phone.fixture';
+import { lightTheme } from '@/theme/theme';
+
+import { aMarketSummary, anEvent } from '../../../sandbox/samples/markets';
+import { EventDetailScreen } from './EventDetailScreen';
+import { EVENT_HEROES } from './eventHeroes';
+
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
+  ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+  measureParentSize: () => ({ x: 0, y: 0, width: 400, height: 800 }),
+  measureFirstChildLayout: () => ({ x: 0, y: 0, width: 400, height: 0 }),
+  measureItemLayout: () => ({ x: 0, y: 0, width: 400, height: 200 }),
+}));
+jest.mock('@/navigation/useOptionalIsFocused', () => ({ useOptionalIsFocused: () => true }));
+jest.mock('@/navigation/useSafeBack', () => ({ useSafeBack: () => jest.fn() }));
+jest.mock('@/navigation/useNavigationGuard', () => ({
+  useNavigationGuard: () => ({ openMarket: mockOpenMarket }),
+}));
+jest.mock('@/realtime/catalogChannel', () => ({ CatalogRealtimeHost: () => null }));
+const mockOpenMarket = jest.fn();
+
+const METRICS = {
+  frame: { x: 0, y: 0, width: 400, height: 800 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+
+const seats = (marketNo: string, fields: object = {}) =>
+  aMarketSummary({
+    marketNo,
+    title: `More than ${marketNo} seats?`,
+    groupKey: 'seats',
+    groupTitle: 'Seats',
+    categorySlug: null,
+    yesOutcomeLabel: 'Yes',
+    noOutcomeLabel: 'No',
+    yesImageUrl: null,
+    noImageUrl: null,
+    ...fields,
+  });
+
+let markets: object[];
+const event = {
+  ...anEvent({ eventType: 'politics', title: 'State election', externalFixtureId: null }),
+  metadata: {},
+};
+
+async function open(fields: object = {}) {
+  serve({
+    'GET /v1/events/501': () => ({ body: { data: { ...event, featuredMarket: null, markets, ...fields } } }),
+  });
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <StoreProviders>
+        <ThemeProvider theme={lightTheme}>
+          <EventDetailScreen eventNo="501" />
+        </ThemeProvider>
+      </StoreProviders>
+    </SafeAreaProvider>,
+  );
+  await pass(5000);
+}
+const refetch = async () => {
+  act(() => void store.dispatch(userApi.util.invalidateTags([{ type: 'EventDetail', id: '501' }] as never)));
+  await pass(1000);
+};
+const tab = (name: string) => screen.getByRole('tab', { name: new RegExp(`^${name}`) });
+
+beforeAll(() => initI18n());
+beforeEach(() => {
+  markets = [seats('40'), seats('45'), seats('50', { status: 'suspended' })];
+});
+afterEach(() => {
+  delete EVENT_HEROES.weather;
+  act(() => void store.dispatch(userApi.util.resetApiState()));
+});
+
+test('the line chosen in a group stays chosen when the event is fetched again, and comes back with its market', async () => {
+  await open();
+  fireEvent.press(tab('45'));
+  expect(tab('45')).toBeSelected();
+  const all = markets;
+  markets = [all[0]!, all[2]!];
+  await refetch();
+  expect(tab('40')).toBeSelected();
+  markets = all;
+  await refetch();
+  expect(tab('45')).toBeSelected();
+
+  fireEvent.press(screen.getByText('Seats'));
+  expect(mockOpenMarket.mock.lastCall[0].id).toBe('45');
+});
+
+test('a suspended market cannot be chosen', async () => {
+  await open();
+  fireEvent.press(tab('50'));
+  expect(tab('40')).toBeSelected();
+});
+
+test('an event that was cancelled says so, and claims no chance', async () => {
+  markets = [];
+  await open({ status: 'cancelled' });
+  screen.getByText('Cancelled');
+  screen.getByText('No markets for this event yet.');
+  expect(screen.queryByText('50')).toBeNull();
+});
+
+test('a kind of event with a hero of its own has it in place of the general header, and its panel in place of the markets', async () => {
+  EVENT_HEROES.weather = {
+    color: '#123456',
+    hero: ({ event: { title }, markets: { length } }) => <Text>{`${title} with ${length} markets`}</Text>,
+    panel: () => <Text>Forecast</Text>,
+  };
+  await open({ eventType: 'weather' });
+  screen.getByText('State election with 3 markets');
+  screen.getByText('Forecast');
+  expect(screen.queryByText('Seats')).toBeNull();
+});
