@@ -23,10 +23,9 @@ import { eventArrivedAtMs } from './cricketMatchList';
 import { CricketResultButtons } from './CricketResultButtons';
 import { cricketMatchPhase, cricketScheduledAt, cricketStartLabel } from './cricketStart';
 import { CricketTeamRow, type TeamAnswer } from './CricketTeamRow';
-import { cricketScoreSides, cricketTeamTones, eventCricketTeamColors } from './cricketTeams';
-import { eventCricketScore } from './eventScoreboard';
+import { cricketScoreSides, cricketTeamTones, eventCricketTeamColors, liveScoreSides } from './cricketTeams';
+import { eventCricketScore, hasOwnScore } from './eventScoreboard';
 import { useMatchLiveScore } from './matchLive';
-import { mapMatchLiveSnapshotToScoreboardView } from './scoreboard';
 import { orientTeamPair } from './scoreboardTeams';
 import { useCricketMatchResult } from './useCricketMatchResult';
 
@@ -147,7 +146,7 @@ function useMatchNow(event: SportEventRow, isOnScreen: boolean, liveEnabled: boo
   const { t } = useTranslation();
   const { snapshot, isLost } = useMatchLiveScore(
     liveEnabled ? event.externalFixtureId : null,
-    eventArrivedAtMs(event),
+    hasOwnScore(event) ? eventArrivedAtMs(event) : null,
     isOnScreen,
   );
   const status = mapEventStatus(event.status);
@@ -158,10 +157,7 @@ function useMatchNow(event: SportEventRow, isOnScreen: boolean, liveEnabled: boo
   const phase = cricketMatchPhase({ scheduledAt, snapshot, now });
 
   const scores = useMemo(() => {
-    if (snapshot) {
-      const { teamA, teamB } = mapMatchLiveSnapshotToScoreboardView(snapshot);
-      return [teamA, teamB] as const;
-    }
+    if (snapshot) return liveScoreSides(snapshot);
     const line = eventCricketScore(event);
     return line && cricketScoreSides(line);
   }, [snapshot, event]);

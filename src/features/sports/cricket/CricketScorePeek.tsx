@@ -10,7 +10,7 @@ import {
   mapMatchLiveSnapshotToScoreboardView,
   resolveCricketBattingSide,
 } from './scoreboard';
-import { withScoreboardTeamImages } from './scoreboardTeams';
+import { orientTeamImages, withScoreboardTeamImages } from './scoreboardTeams';
 import { ScorePeekBubble, ScorePeekCard } from './ScorePeekContent';
 
 const CARD_WIDTH = 236;
@@ -34,7 +34,9 @@ export function CricketScorePeek({
   const { snapshot, isLost } = useMatchLiveScore(externalFixtureId, fallbackFetchedAtMs);
   const score = useMemo(() => {
     const known = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : fallbackBoard;
-    const board = withScoreboardTeamImages(known, teamImages);
+    // Who bats stands second, so the order of the crests says nothing: without a name they would be guessed.
+    const crests = teamImages && orientTeamImages([known.teamA, known.teamB], teamImages);
+    const board = withScoreboardTeamImages(known, crests);
     const side = resolveCricketBattingSide(board, { fromLiveSnapshot: snapshot !== null });
     return {
       board,

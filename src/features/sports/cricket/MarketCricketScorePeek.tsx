@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
 import { type EventDetail, useGetEventDetailQuery } from '@/api/events';
+import { isGenericYesNoLabel } from '@/market/outcomes';
 import type { DisplayMarket } from '@/market/types';
 
 import { CricketScorePeek } from './CricketScorePeek';
@@ -8,6 +9,7 @@ import {
   cricketScoreboardFromScore,
   emptyCricketScoreboardForEvent,
   eventCricketScore,
+  hasOwnScore,
   isCricketEvent,
 } from './eventScoreboard';
 import type { TeamWithImage } from './scoreboardTeams';
@@ -35,7 +37,7 @@ export function MarketCricketScorePeek({ market }: { market: DisplayMarket }) {
     <CricketScorePeek
       externalFixtureId={event.externalFixtureId}
       fallbackBoard={board}
-      fallbackFetchedAtMs={fulfilledTimeStamp}
+      fallbackFetchedAtMs={hasOwnScore(event) ? fulfilledTimeStamp : undefined}
       teamImages={teamImages}
     />
   );
@@ -46,7 +48,9 @@ function teamsWithImages(
   teamB: TeamWithImage | undefined,
   event: EventDetail | null | undefined,
 ): [TeamWithImage | undefined, TeamWithImage | undefined] | null {
-  if (teamA?.imageUrl || teamB?.imageUrl) return [teamA, teamB];
+  // The pictures of a plain yes and no are nobody's crests.
+  const areTeams = ![teamA, teamB].some((team) => isGenericYesNoLabel(team?.name));
+  if (areTeams && (teamA?.imageUrl || teamB?.imageUrl)) return [teamA, teamB];
   const { metadata } = event ?? {};
   if (!metadata?.homeTeamImageUrl || !metadata.awayTeamImageUrl) return null;
   return [

@@ -48,8 +48,9 @@ export function eventCricketTeams(
 function yesSide(market: Answers, event: Pick<SportEventRow, 'metadata'>, teams: Pair<CricketCardTeam>) {
   if (isCricketResultTitle(market.title)) return cricketResultSide(market.title, event.metadata);
   if (market.categorySlug !== CRICKET_RESULT_CATEGORY) return null;
-  if (isNameOf(teams[0], market.yesOutcomeLabel)) return 'home';
-  return isNameOf(teams[1], market.yesOutcomeLabel) ? 'away' : null;
+  const [isHome, isAway] = teams.map((team) => isNameOf(team, market.yesOutcomeLabel));
+  if (isHome === isAway) return null; // two teams may share their letters
+  return isHome ? 'home' : 'away';
 }
 
 export interface CricketAnswerTeams {

@@ -66,6 +66,14 @@ describe('YES stands beside a team only where it means that this team wins', () 
   const none = { yesOutcomeLabel: undefined, noOutcomeLabel: undefined };
   const yesNo = { yesOutcomeLabel: 'Yes', noOutcomeLabel: 'No' };
   const hindi = 'क्या Chennai Super Kings मैच जीतेगी?';
+  test('two teams with the same letters are told apart by their names alone', () => {
+    const alike = { ...event, metadata: { ...metadata, homeTeamShortName: 'CSK' } };
+    const market = { title: hindi, categorySlug: 'match_winner', noOutcomeLabel: 'No' };
+    const own = (yesOutcomeLabel: string) =>
+      cricketAnswerTeams({ ...market, yesOutcomeLabel }, alike)?.teams[0].name;
+    expect([own('CSK'), own('Chennai Super Kings')]).toEqual([undefined, 'Chennai Super Kings']);
+  });
+
   test.each([
     ['the home team’s', { title: HOME, ...none }, 'MI CSK'],
     ['the away team’s', { title: AWAY, ...none }, 'CSK MI'],

@@ -1,11 +1,12 @@
 /** The two teams of an event: their scores and their colours. */
 import type { SportEventRow } from '@/api/events';
 import { readRecord } from '@/core/read';
+import type { MatchLiveSnapshot } from '@/market/liveTypes';
 
 import { outcomeTones, type TeamTone } from '../kit/teamColors';
 import { readColor } from '../matches/matchFields';
 import type { CricketScore } from './eventScoreboard';
-import { parseScoresFull } from './scoreboard';
+import { mapMatchLiveSnapshotToScoreboardView, parseScoresFull } from './scoreboard';
 import { orientTeamPair, type TeamReference } from './scoreboardTeams';
 
 export interface CricketScoreSide extends TeamReference {
@@ -28,6 +29,16 @@ export const cricketScoreSides = (line: CricketScore): Pair<CricketScoreSide> =>
   { name: line.homeTeam, code: line.homeShortName, ...parseScoresFull(line.homeScore) },
   { name: line.awayTeam, code: line.awayShortName, ...parseScoresFull(line.awayScore) },
 ];
+
+/** The side that bats second. The stream tells its innings in play alone, but in a Test the earlier ones count too. */
+export function liveScoreSides(snapshot: MatchLiveSnapshot): Pair<CricketScoreSide> {
+  const { teamA: fielding, teamB: batting } = mapMatchLiveSnapshotToScoreboardView(snapshot);
+  if (!snapshot.liveScore) return [fielding, batting];
+  const { teamA, teamB } = snapshot.matchInfo;
+  const { scoresFull } = teamA.name === batting.name ? teamA : teamB;
+  const earlier = parseScoresFull(scoresFull).score.split(' & ').slice(0, -1);
+  return [fielding, { ...batting, score: [...earlier, batting.score].join(' & ') }];
+}
 
 export function eventCricketTeamColors(
   event: Partial<Pick<SportEventRow, 'cricketTeamColors'>>,

@@ -89,6 +89,12 @@ export function eventCricketScore(event: { cricketScore?: unknown } | null | und
   };
 }
 
+/** Without one, the last that a stream told is all there is. */
+export function hasOwnScore(event: { cricketScore?: unknown }): boolean {
+  const line = eventCricketScore(event);
+  return Boolean(line?.homeScore ?? line?.awayScore);
+}
+
 /** Home side first. */
 export function cricketScoreboardFromScore(line: CricketScore): CricketScoreboard {
   const { homeScore, awayScore } = line;

@@ -1,7 +1,9 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
+import { clearUserMemories } from '@/core/session';
 import { liveStore } from '@/core/store';
+import { resetMatchLive } from '@/core/store/live';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import type { MatchLiveSnapshot } from '@/market/liveTypes';
 
@@ -126,5 +128,22 @@ test('after a minute without its stream a score is not live, and gives way to a 
   rerender(start);
   expect(shown()).toEqual([8, true]);
   act(() => open.get('a')!.onConnected());
-  expect(shown()).toEqual([8, false]);
+  expect(shown()).toEqual([8, true]); // the old score is no truer for the new line
+  act(() => open.get('a')!.onSnapshot(aReading(9)));
+  pass(200);
+  expect(shown()).toEqual([9, false]);
+});
+
+test('who signs in next is told the state of the match anew', () => {
+  const { result } = watch('a');
+  watch('b').unmount();
+  act(() => open.get('a')!.onSnapshot(aReading(7)));
+  const before = opened();
+  act(() => {
+    clearUserMemories();
+    liveStore.dispatch(resetMatchLive());
+  });
+  expect([opened() - before, ...open.keys()]).toEqual([1, 'a']);
+  act(() => open.get('a')!.onSnapshot(aReading(7)));
+  expect(runsOf(result.current.snapshot)).toBe(7);
 });

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { Platform } from 'react-native';
 
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import { onSignOut } from '@/core/session';
 import { liveStore } from '@/core/store';
 import * as live from '@/core/store/live';
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
@@ -38,18 +39,26 @@ const streams = new Map<string, () => void>();
 /** Since when each fixture is without its stream, in epoch milliseconds. */
 const cuts = createModuleStore<Record<string, number>>({});
 
-function setStatus(fixtureId: string, status: live.RealtimeConnectionStatus) {
+const heldSnapshot = (fixtureId: string) => liveStore.getState().matchLive.snapshots[fixtureId];
+
+function endCut(fixtureId: string) {
   const { [fixtureId]: cutAtMs, ...others } = cuts.get();
-  if (status === 'open') cuts.set(others);
-  else cuts.set({ ...others, [fixtureId]: cutAtMs ?? Date.now() });
+  if (cutAtMs !== undefined) cuts.set(others);
+}
+
+function setStatus(fixtureId: string, status: live.RealtimeConnectionStatus) {
+  // A score from before the cut stays an old one until the new stream has told its own.
+  if (status !== 'open') cuts.set({ [fixtureId]: Date.now(), ...cuts.get() });
+  else if (!heldSnapshot(fixtureId)) endCut(fixtureId);
   matchLiveWrites.setConnectionStatus(fixtureId, status);
 }
 
 function store(fixtureId: string, snapshot: MatchLiveSnapshot) {
-  const held = liveStore.getState().matchLive.snapshots[fixtureId];
+  const held = heldSnapshot(fixtureId);
   // The phone's clock was put back: the store would take nothing new until it has caught up.
   if (held && held.receivedAt >= snapshot.receivedAt) matchLiveWrites.clearMatch(fixtureId);
   matchLiveWrites.setMatchSnapshot(fixtureId, snapshot);
+  endCut(fixtureId);
 }
 
 function connect(fixtureId: string) {
@@ -120,6 +129,12 @@ subscribeToAppActive((active) => {
   else [...streams.keys()].forEach(close);
 });
 
+// The store is emptied then, and a stream tells the state of its match only when it begins.
+onSignOut(() => {
+  [...streams.keys()].forEach(close);
+  openWanted();
+});
+
 /** Keeps a match live while the calling component's screen is in front. What is known of it is told in any case. */
 export function useMatchLiveSubscription(fixtureId: string | null | undefined, enabled = true) {
   const key = enabled && fixtureId ? fixtureId : null;
@@ -142,7 +157,7 @@ export function useMatchLiveSubscription(fixtureId: string | null | undefined, e
  */
 export function resolveLiveScore<Snapshot>(score: {
   snapshot: Snapshot | undefined;
-  /** Null while the stream is open. */
+  /** Null while the stream tells how the match stands. */
   cutAtMs: number | null;
   isLost: boolean;
   /** When the event with its score line was fetched. */

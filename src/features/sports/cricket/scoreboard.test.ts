@@ -9,6 +9,7 @@ import {
   teamCodeFromName,
   usesCricketScoreboard,
 } from './eventScoreboard';
+import { liveScoreSides } from './cricketTeams';
 import {
   isEmptyCricketScoreboard,
   mapMatchLiveSnapshotToScoreboardView,
@@ -66,6 +67,22 @@ test('the side that bats is team B, whichever it is in the feed', () => {
   const liveInning = { battingTeamId: 1, scoresFull: null, equations: null };
   const first = mapMatchLiveSnapshotToScoreboardView(aSnapshot({}, { liveInning }));
   expect([first.teamA.code, first.teamB.code]).toEqual(['BB', 'AA']);
+
+  const { matchInfo } = aSnapshot({});
+  const teamA = { ...matchInfo.teamA, scoresFull: '*170/3 (18.2 ov)' };
+  const starred = aSnapshot({}, { matchInfo: { ...matchInfo, teamA } });
+  expect(mapMatchLiveSnapshotToScoreboardView(starred).teamB).toMatchObject({ code: 'AA', score: '170/3' });
+});
+
+test.each([
+  ['*250/10 (70 ov) & 160/3 (17 ov)', {}, '250/10 & 170/3'],
+  ['160/3 (17 ov)', {}, '170/3'],
+  [null, {}, '170/3'],
+  ['250/10 (70 ov) & 160/3 (17 ov)', null, '250/10 & 160/3'],
+])('a team with %s keeps its earlier innings while it bats', (scoresFull, live, score) => {
+  const { matchInfo, ...snapshot } = aSnapshot(live);
+  const teamB = { ...matchInfo.teamB, scoresFull };
+  expect(liveScoreSides({ ...snapshot, matchInfo: { ...matchInfo, teamB } })[1].score).toBe(score);
 });
 
 test.each([

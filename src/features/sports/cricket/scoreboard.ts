@@ -82,7 +82,11 @@ export function ballsFromOversNotation(overs: number): number {
 
 export function mapMatchLiveSnapshotToScoreboardView(snapshot: MatchLiveSnapshot): CricketScoreboard {
   const { matchInfo, liveScore, liveInning, commentaries } = snapshot;
-  const isFirstBatting = liveInning?.battingTeamId === matchInfo.teamA.teamId;
+  const { teamId, scoresFull } = matchInfo.teamA;
+  // The provider also marks who bats with a star.
+  const isFirstBatting = liveInning
+    ? liveInning.battingTeamId === teamId
+    : scoresFull?.trim().startsWith('*');
   const [fielding, batting] = isFirstBatting
     ? [matchInfo.teamB, matchInfo.teamA]
     : [matchInfo.teamA, matchInfo.teamB];

@@ -43,15 +43,20 @@ export function orientTeamPair<Candidate>(
   return straight > crossed ? [first, second] : [second, first];
 }
 
+type TeamImages = readonly [TeamWithImage | undefined, TeamWithImage | undefined];
+
+/** The pictured teams in the order of the given ones, or null when their names don't tell. */
+export const orientTeamImages = (teams: readonly [TeamReference, TeamReference], images: TeamImages) =>
+  orientTeamPair(teams, images, (team) => ({ name: team?.name, code: team?.short }));
+
 /** Puts each crest beside its own team, whatever the order of the market's teams. */
 export function withScoreboardTeamImages<Board extends CricketScoreboardView>(
   board: Board,
-  teams: readonly [TeamWithImage | undefined, TeamWithImage | undefined] | null | undefined,
+  teams: TeamImages | null | undefined,
 ): Board {
   if (board.kind !== 'cricket' || !teams) return board;
   const { teamA, teamB } = board;
-  const referenceOf = (team: TeamWithImage | undefined) => ({ name: team?.name, code: team?.short });
-  const [a, b] = orientTeamPair([teamA, teamB], teams, referenceOf) ?? teams;
+  const [a, b] = orientTeamImages([teamA, teamB], teams) ?? teams;
   const imageOf = (team: TeamWithImage | undefined) => team?.imageUrl?.trim() || null;
   return {
     ...board,
