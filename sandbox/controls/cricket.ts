@@ -2,13 +2,13 @@ import type { Controls } from '../control';
 import { notFound, Refusal } from '../refusal';
 import type { Language } from '../stories/cricket/questions';
 
-type Order = 'six' | 'four' | 'wicket' | 'rain' | 'clear' | 'abandon';
+type Order = 'six' | 'four' | 'wicket' | 'rain' | 'clear' | 'abandon' | 'end';
 const WISHES = ['six', 'four', 'wicket'] as const;
 
 export const controls: Controls = {
   help: {
     'POST cricket/matches/{fixtureId}':
-      '{ do: "six" | "four" | "wicket" | "rain" | "clear" | "abandon" }; "live" stands for every match in play',
+      '{ do: "six" | "four" | "wicket" | "rain" | "clear" | "abandon" | "end" }; "live" stands for every match in play',
     'POST cricket/crowd': '{ matches } lets so many matches be in play at once',
     'POST cricket/rest': '{ forMs } ends all matches, and none begins for so long',
     'POST cricket/titles': '{ language: "en" | "hi" | "gu" } words the questions about results',
@@ -27,6 +27,7 @@ export const controls: Controls = {
           else if (body.do === 'rain') match.rain();
           else if (body.do === 'clear') match.clearUp();
           else if (body.do === 'abandon') match.abandon();
+          else if (body.do === 'end') match.playOut();
           else throw new Refusal(400, 'Nothing that happens in cricket');
         }
         return matches.map(({ fixtureId, scorecard }) => ({ fixtureId, note: scorecard.note() }));

@@ -1,5 +1,5 @@
 import type { Area } from '../area';
-import { CRICKET_NATIONS, CRICKET_TEAMS } from '../stories/cricket/squads';
+import { CLUB_TEAMS, CRICKET_NATIONS, CRICKET_TEAMS } from '../stories/cricket/squads';
 import { countsOf, eventsOf, groupEvents, teamRows } from '../wire/topics';
 
 /** What the cricket page filters by. */
@@ -15,7 +15,7 @@ export const area: Area = (app, { world }) => {
     const formats = groupEvents(events, ({ formatString }) => formatString).map(([format, all]) => {
       return { format, ...countsOf(all) };
     });
-    const teams = teamRows([...CRICKET_TEAMS, ...CRICKET_NATIONS], events);
+    const teams = teamRows([...CRICKET_TEAMS, ...CRICKET_NATIONS, ...CLUB_TEAMS], events);
     return { data: { tournaments, formats, teams } };
   });
 };

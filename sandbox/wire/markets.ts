@@ -166,15 +166,16 @@ export function eventRow(event: ListedEvent, isCompact: boolean) {
   };
 }
 
-/** More than so many are asked for in pages instead. */
+/** More than so many are asked for in pages instead, except of cricket. */
 const MOST_IN_DETAIL = 24;
 
 export function eventDetail(event: ListedEvent) {
   const [featured] = previewOf(event);
+  const hasAll = event.eventType === 'cricket' || event.markets.length <= MOST_IN_DETAIL;
   return {
     ...eventFigures(event),
     featuredMarket: featured ? marketSummary(featured) : null,
-    ...(event.markets.length <= MOST_IN_DETAIL && { markets: event.markets.map(marketSummary) }),
+    ...(hasAll && { markets: event.markets.map(marketSummary) }),
   };
 }
 

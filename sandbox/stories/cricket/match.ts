@@ -2,6 +2,7 @@ import type { Random } from '../../random';
 import type { ListedEvent, ListedMarket, Story, World } from '../../world';
 import { sides, type Team } from '../teams';
 import { inningsQuestions, winnerQuestions, type Language, type Question } from './questions';
+import { nextOutQuestions, rareQuestions } from './rareQuestions';
 import { BALLS, Scorecard, type Wish } from './scorecard';
 
 /** A match is over in half an hour instead of three. */
@@ -32,8 +33,10 @@ export interface MatchPlan {
   language: Language;
   /** The away team's market comes first. */
   awayFirst?: boolean;
-  /** Only the winner can be traded, also while it is played. */
-  winnerOnly?: boolean;
+  /** What can be traded: the usual, only the winner (also while it is played), something of every kind, or nothing. */
+  asks?: 'usual' | 'winner' | 'everything' | 'nothing';
+  /** Nobody tells of its balls: events carry its score, and that is all. */
+  hasNoStream?: boolean;
 }
 
 /** A twenty-over match, bowled ball by ball, with markets that follow it. */
@@ -51,6 +54,8 @@ export class CricketMatch implements Story {
   private suspendedUntilMs = 0;
   /** Innings whose markets are open. */
   private askedInnings = 0;
+  /** The wicket whose victim people have been asked for. */
+  private askedWicket = '';
   private rainsUntilMs = 0;
   private isFinished = false;
   /** After how many balls it rains, if it does, and whether that is the end. */
@@ -74,7 +79,7 @@ export class CricketMatch implements Story {
       startsAtMs,
       endsAtMs: startsAtMs + 2 * BALLS * BALL_MS + BREAK_MS + EXTRAS_MS,
       bannerUrl: `/pictures/banner/cricket-${home.short}-${away.short}.svg`,
-      externalFixtureId: `entity:${this.fixtureId}`,
+      externalFixtureId: plan.hasNoStream ? null : `entity:${this.fixtureId}`,
       hotTagSlugs: random.next() < 0.4 ? ['hot'] : [],
       metadata: {
         ...sides(home, away),
@@ -90,7 +95,7 @@ export class CricketMatch implements Story {
         cricketTeamColors: { home: home.color, away: away.color },
       }),
     });
-    world.cricketMatches.set(this.fixtureId, this);
+    if (!plan.hasNoStream) world.cricketMatches.set(this.fixtureId, this);
     this.scorecard = new Scorecard(random, teams);
     const sky = random.fork('sky');
     this.shower =
@@ -100,7 +105,7 @@ export class CricketMatch implements Story {
     // Markets open for what is still to come, not for what is caught up with.
     this.play(world.now());
     const winners = winnerQuestions(this.scorecard);
-    this.ask(plan.awayFirst ? winners.reverse() : winners);
+    if (plan.asks !== 'nothing') this.ask(plan.awayFirst ? winners.reverse() : winners);
     this.askAboutInnings(world.now());
   }
 
@@ -251,17 +256,26 @@ export class CricketMatch implements Story {
   /** A match that is far off has nothing but its winner to trade. */
   private askAboutInnings(now: number) {
     const { scorecard, plan, event } = this;
+    const { asks = 'usual' } = plan;
+    if (asks === 'winner' || asks === 'nothing' || event.startsAtMs > now) return;
     const innings = scorecard.innings.length;
-    if (plan.winnerOnly || event.startsAtMs > now || this.askedInnings === innings) return;
+    const wicket = `${innings}-${scorecard.current.wickets}`;
+    if (asks === 'everything' && this.askedWicket !== wicket) {
+      this.askedWicket = wicket;
+      this.ask(nextOutQuestions(scorecard));
+    }
+    if (this.askedInnings === innings) return;
     this.askedInnings = innings;
     this.ask(inningsQuestions(scorecard));
+    if (asks === 'everything') this.ask(rareQuestions(scorecard));
   }
 
   private ask(questions: Question[]) {
     const opensAtMs = Math.min(this.world.now(), this.event.startsAtMs) - 20 * 3_600_000;
+    const known = new Set(this.asked.map(({ title }) => title));
     for (const question of questions) {
       const { title, titles, answer, chance, details } = question;
-      if (answer() !== null || this.scorecard.result) continue;
+      if (answer() !== null || this.scorecard.result || known.has(title)) continue;
       const market = this.world.addMarket(this.event, {
         title: titles?.[this.plan.language] ?? title,
         chance: chance(),
@@ -279,13 +293,19 @@ export class CricketMatch implements Story {
     const { scorecard } = this;
     const [home, away] = this.teams;
     const hasBegun = scorecard.deliveries.length > 0;
+    /** A star stands before the side that bats. */
+    const scoreOf = (side: number) => {
+      const score = hasBegun ? scorecard.scoreOf(side) : null;
+      const bats = !scorecard.result && scorecard.current.batting === side;
+      return score && bats ? `*${score}` : score;
+    };
     return {
       homeTeam: home.name,
       homeShortName: home.short,
-      homeScore: hasBegun ? scorecard.scoreOf(0) : null,
+      homeScore: scoreOf(0),
       awayTeam: away.name,
       awayShortName: away.short,
-      awayScore: hasBegun ? scorecard.scoreOf(1) : null,
+      awayScore: scoreOf(1),
       note: scorecard.note(),
     };
   }

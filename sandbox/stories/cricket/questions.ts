@@ -53,16 +53,14 @@ export function winnerQuestions(scorecard: Scorecard): Question[] {
   });
 }
 
-/** Questions about the innings that is about to be played, or is under way. */
-export function inningsQuestions(scorecard: Scorecard): Question[] {
+/** The innings that is about to be played or under way, and how to ask about what is counted in it. */
+export function inningsToAskAbout(scorecard: Scorecard) {
   const innings = scorecard.current;
-  const inningsNo = scorecard.innings.length;
   const { name, short } = scorecard.teams[innings.batting]!;
   const hasEnded = () => innings !== scorecard.current || scorecard.result !== null;
   const left = () => BALLS - innings.balls;
-  const toCome = () => runsToCome(left(), innings.wickets);
 
-  /** Whether something that is counted gets above a line before the innings ends. */
+  /** Whether something gets above a line before the innings ends. */
   const total = (
     title: string,
     categorySlug: string,
@@ -80,6 +78,13 @@ export function inningsQuestions(scorecard: Scorecard): Question[] {
       pace: 8,
     },
   });
+  return { innings, inningsNo: scorecard.innings.length, name, short, hasEnded, left, total };
+}
+
+/** What is asked about every innings. */
+export function inningsQuestions(scorecard: Scorecard): Question[] {
+  const { innings, inningsNo, name, short, hasEnded, left, total } = inningsToAskAbout(scorecard);
+  const toCome = () => runsToCome(left(), innings.wickets);
 
   const afterOvers = (overs: number): Question => {
     const line = Math.round(overs * 8.2);
@@ -138,7 +143,7 @@ export function inningsQuestions(scorecard: Scorecard): Question[] {
   ];
 }
 
-function chanceOfHome({ current, target, ballsLeft }: Scorecard) {
+export function chanceOfHome({ current, target, ballsLeft }: Scorecard) {
   const expected = current.runs + runsToCome(ballsLeft, current.wickets);
   // Before the chase nobody knows how good the other side will be.
   const spread = Math.sqrt(ballsLeft * RUNS_SPREAD + (target > 0 ? 1 : 500));

@@ -107,6 +107,12 @@ export class Scorecard {
     if (isChased || current.balls === BALLS || current.wickets === WICKETS) this.endInnings();
   }
 
+  /** Those who bat now; one alone once a side is all out. */
+  get atCrease(): CricketPlayer[] {
+    const eleven = this.elevens[this.current.batting]!;
+    return [this.atBat.striker, this.atBat.partner].flatMap((place) => eleven[place] ?? []);
+  }
+
   /** The scores of a team, null before it has batted. */
   scoreOf(team: number): string | null {
     const played = this.innings.filter(({ batting }) => batting === team);

@@ -16,10 +16,10 @@ test('there is a second page of matches, and room for all markets', () => {
   world.cricket.crowd(20);
   expect(world.cricket.inPlay).toHaveLength(20);
   expect([...world.openMarkets()].length).toBeLessThan(MOST_OPEN_MARKETS);
-  const firstTitles = events.map(({ markets }) => markets[0]!.title);
+  const firstTitles = events.map(({ markets }) => markets[0]?.title);
   expect(firstTitles).toContain('Will the match end in a draw?');
   expect(
-    events.some(({ markets, metadata }) => markets[0]!.title.includes(String(metadata.awayTeamName))),
+    events.some(({ markets, metadata }) => markets[0]?.title.includes(String(metadata.awayTeamName))),
   ).toBe(true);
   const cups = events.filter(({ metadata }) => metadata.competition === 'Champions Cup');
   expect(new Set(cups.map(({ metadata }) => metadata.tournamentId)).size).toBe(2);
@@ -101,4 +101,21 @@ test('the questions about results speak the language that is asked for', () => {
   const { markets } = world.cricket.inPlay[0]!.event;
   const results = markets.filter(({ categorySlug }) => categorySlug === 'match_winner');
   for (const { title } of results) expect(title).toMatch(/^क्या .+ मैच जीतेगी\?$/);
+});
+
+test('one match has markets of every kind, one has none, and one has a score without a stream', () => {
+  const world = openWorld();
+  const categories = world.cricket.inPlay.map(
+    ({ event }) => new Set(event.markets.map(({ categorySlug }) => categorySlug)).size,
+  );
+  expect(Math.max(...categories)).toBe(13);
+  expect(listed(world).filter(({ markets }) => markets.length === 0)).toHaveLength(1);
+
+  const unstreamed = world.cricket.inPlay.find(({ event }) => event.externalFixtureId === null)!;
+  const scoreOf = () => unstreamed.event.documents().cricketScore as Record<string, string | null>;
+  const before = [scoreOf().homeScore, scoreOf().awayScore];
+  world.advance(MINUTE);
+  const after = [scoreOf().homeScore, scoreOf().awayScore];
+  expect(after).not.toEqual(before);
+  expect(after.filter((score) => score?.startsWith('*'))).toHaveLength(1);
 });

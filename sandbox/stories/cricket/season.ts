@@ -5,7 +5,7 @@ import { askOpinion } from '../opinion';
 import { crest, sides, type Team } from '../teams';
 import { CricketMatch, type MatchPlan, type Tournament } from './match';
 import type { Language } from './questions';
-import { CRICKET_NATIONS, CRICKET_TEAMS } from './squads';
+import { CLUB_TEAMS, CRICKET_NATIONS, CRICKET_TEAMS } from './squads';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
@@ -21,6 +21,8 @@ const CUPS = [
   { tournamentId: '6003', name: 'Champions Cup', badge: 'CUP-9D174D' },
 ];
 
+const CLUBS = { tournamentId: '6004', name: 'City Clubs Trophy', badge: 'CLUB-0F766E' };
+
 /** All cricket that is played ball by ball. */
 export class CricketSeason implements Story {
   private matches: CricketMatch[] = [];
@@ -30,6 +32,7 @@ export class CricketSeason implements Story {
   private language: Language = 'en';
   private announced = 0;
   private lastStartMs: number;
+  private restsUntilMs = 0;
 
   constructor(private readonly world: World) {
     this.random = world.random.fork('cricket');
@@ -39,6 +42,9 @@ export class CricketSeason implements Story {
     this.lastStartMs = starts.at(-1)!;
     this.fillUp();
     this.openCups(now);
+    this.playClubs(now - 9 * MINUTE_MS);
+    // Nobody has asked a question about this one yet.
+    this.announce(now + 3 * DAY_MS, CLUBS, CLUB_TEAMS, { asks: 'nothing' });
   }
 
   get inPlay() {
@@ -51,6 +57,8 @@ export class CricketSeason implements Story {
     if (isOver.length > 0) this.matches = this.matches.filter((match) => !match.isOver());
     this.fillUp();
     if (!this.matches.some(({ event }) => event.metadata.competition === CUPS[0]!.name)) this.openCups(now);
+    if (!this.matches.some(({ event }) => event.externalFixtureId === null))
+      this.playClubs(Math.max(this.restsUntilMs, now + 2 * MINUTE_MS));
   }
 
   /** Matches that are under way at once, until there are so many. Only their winners can be traded. */
@@ -58,7 +66,7 @@ export class CricketSeason implements Story {
     const now = this.world.now();
     while (this.inPlay.length < count) {
       const startsAtMs = now - this.random.whole(2, 15) * MINUTE_MS;
-      this.announce(startsAtMs, LEAGUE, this.nextTeams(), { winnerOnly: true });
+      this.announce(startsAtMs, LEAGUE, this.nextTeams(), { asks: 'winner' });
     }
   }
 
@@ -67,7 +75,8 @@ export class CricketSeason implements Story {
     const now = this.world.now();
     for (const match of this.matches) if (match.event.status === 'live') match.playOut();
     for (const match of this.matches) if (match.event.status === 'upcoming') match.postpone(now + forMs);
-    this.lastStartMs = Math.max(this.lastStartMs, now + forMs);
+    this.restsUntilMs = now + forMs;
+    this.lastStartMs = Math.max(this.lastStartMs, this.restsUntilMs);
     for (const event of this.world.events.values()) {
       // A match of five days goes on in the morning.
       if (event.eventType !== 'cricket' || event.metadata.formatString !== 'Test') continue;
@@ -96,6 +105,11 @@ export class CricketSeason implements Story {
     });
   }
 
+  /** A match that no stream tells of. */
+  private playClubs(startsAtMs: number) {
+    this.announce(startsAtMs, CLUBS, CLUB_TEAMS, { hasNoStream: true, asks: 'winner' });
+  }
+
   private announce(
     startsAtMs: number,
     tournament: Tournament,
@@ -107,6 +121,7 @@ export class CricketSeason implements Story {
     const { language } = this;
     // Of the third match, and of every tenth after it, the away team's market was opened first.
     const awayFirst = this.announced % 10 === 3;
+    const asks = this.announced % 4 === 2 ? 'everything' : 'usual';
     this.matches.push(
       new CricketMatch(this.world, random, {
         teams,
@@ -114,6 +129,7 @@ export class CricketSeason implements Story {
         tournament,
         language,
         awayFirst,
+        asks,
         ...details,
       }),
     );
@@ -171,7 +187,7 @@ export function openTestMatch(world: World): ListedEvent {
       cricketScore: {
         homeTeam: home.name,
         homeShortName: home.short,
-        homeScore: '412/10 (118.3 ov) & 61/2 (19 ov)',
+        homeScore: '*412/10 (118.3 ov) & 61/2 (19 ov)',
         awayTeam: away.name,
         awayShortName: away.short,
         awayScore: '356/10 (104.2 ov)',

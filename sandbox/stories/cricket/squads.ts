@@ -91,6 +91,24 @@ export const CRICKET_NATIONS = [
   ),
 ];
 
+/** Clubs with the longest names. */
+export const CLUB_TEAMS: [Team, Team] = [
+  team(
+    '301',
+    'Thiruvananthapuram Mariners',
+    'TRVM',
+    '#0F766E',
+    'Adithya Kurup, Bimal Pillai, Cyril Varkey, Dinesh Unni, Eldho Paulose, Febin Thomas, Gireesh Menon, Hafiz Kunju, Irfan Koya, Jithin Das, Kiran Babu, Libin Jose, Midhun Raj, Nikhil Nair, Ohmkar Shenoy, Prejith Warrier',
+  ),
+  team(
+    '302',
+    'Visakhapatnam Steel Chargers',
+    'VSSC',
+    '#9F1239',
+    'Anil Pydi, Balu Gollapalli, Chandu Relangi, Dorababu Kona, Eswar Majji, Ganga Raju, Hemanth Palla, Jagan Botcha, Kalyan Tammineni, Lokesh Gudivada, Mohan Seethal, Naresh Yerra, Prasad Vasupalli, Ramana Koppala, Satish Duvvada, Uday Bhogi',
+  ),
+];
+
 export type Role = 'BAT' | 'WK' | 'AR' | 'BOWL';
 export interface CricketPlayer {
   playerId: string;

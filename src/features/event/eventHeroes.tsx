@@ -7,6 +7,7 @@ import type { TennisMatch } from '@/features/sports/matches/tennisMatch';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import type { CardMarket } from '@/ui/cards/feedCard';
 
+import { CRICKET_EVENT } from './cricket/cricketEvent';
 import type { EventKind } from './eventKind';
 import type { FeaturedMarket, TeamImages } from './header/EventDetailCollapsingHeader';
 import type { EventDetailHeroView } from './header/heroView';
@@ -64,4 +65,4 @@ export interface EventHero {
 }
 
 /** Which kinds of events have a hero of their own; the others have the general header. Each is loaded when it is needed. */
-export const EVENT_HEROES: Partial<Record<EventKind, EventHero>> = {};
+export const EVENT_HEROES: Partial<Record<EventKind, EventHero>> = { cricket: CRICKET_EVENT };
