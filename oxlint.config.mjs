@@ -35,7 +35,7 @@ const SERVES = {
   sports: ['explore', 'event', 'trade', 'market-detail', 'fantasy'],
   portfolio: ['market-detail', 'wallet', 'social', 'fantasy'],
   'sign-in': ['wallet', 'settings'],
-  event: ['fantasy'],
+  event: ['fantasy', 'market-detail'],
   social: ['fantasy'],
   trade: ['market-detail'],
   wallet: ['growth'],

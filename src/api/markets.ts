@@ -27,7 +27,7 @@ import type {
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
 import { PRICE_HISTORY_STALE_MS } from './liveModes';
 import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
-import { answerEveryPage, pagedList, readEveryRow } from './paging';
+import { answerEveryPage, heldList, pagedList, readEveryRow } from './paging';
 import { createPendingChanges } from './pendingChanges';
 
 /** What a market is called and costs, wherever it stands. */
@@ -316,7 +316,13 @@ export const marketsApi = userApi.injectEndpoints({
     }),
     /** Grows by a larger limit, or by a further offset. */
     listActiveMarketsInfinite: build.query({
-      ...pagedList('data', readActiveMarkets, ['offset', 'limit']),
+      ...pagedList(
+        'data',
+        readActiveMarkets,
+        ['offset', 'limit'],
+        heldList,
+        ({ marketNo }) => marketNo ?? '',
+      ),
       providesTags: [{ type: TAG.ActiveMarkets, id: 'LIST' }],
       keepUnusedDataFor: 0,
     }),

@@ -2,7 +2,7 @@ import { TAG, userApi } from '@/core/requestCache';
 import { makeStore } from '@/core/store';
 import { setNetworkStatus } from '@/core/store/network';
 
-import { answerEveryPage, pagedList } from './paging';
+import { answerEveryPage, heldList, pagedList } from './paging';
 
 let rows: string[] = [];
 const asked: number[] = [];
@@ -10,13 +10,19 @@ const asked: number[] = [];
 const cache = userApi.injectEndpoints({
   endpoints: (build) => ({
     getRows: build.query<{ data: string[]; total: number }, { offset: number; limit: number }>({
-      ...pagedList('data', async ({ offset, limit }: { offset: number; limit: number }) => {
-        asked.push(offset);
-        const data = rows.slice(offset, offset + limit);
-        const total = rows.length;
-        await new Promise((resolve) => setTimeout(resolve, 5));
-        return { data: { data, total } };
-      }),
+      ...pagedList(
+        'data',
+        async ({ offset, limit }: { offset: number; limit: number }) => {
+          asked.push(offset);
+          const data = rows.slice(offset, offset + limit);
+          const total = rows.length;
+          await new Promise((resolve) => setTimeout(resolve, 5));
+          return { data: { data, total } };
+        },
+        ['offset'],
+        heldList,
+        (row) => row,
+      ),
       providesTags: [{ type: TAG.Orders, id: 'LIST' }],
     }),
   }),
@@ -85,6 +91,14 @@ test.each<[string, (list: ReturnType<typeof openList>) => unknown]>([
   happens(list);
   await settled(list);
   expect(list.held()).toMatch(/^nabc(de)?$/);
+});
+
+test('rows that changed places between two pages are neither doubled nor lost', async () => {
+  const { ask, held } = openList();
+  await ask(0);
+  rows = ['a', 'c', 'b', 'd', 'e'];
+  await ask(2);
+  expect(held()).toBe('acbd');
 });
 
 test('a page asked for while another is on its way is answered too', async () => {

@@ -61,11 +61,19 @@ export function pagedList<Field extends 'data' | 'items', Data extends Page<Fiel
   field: Field,
   load: (query: Query) => Promise<QueryResult<Data>>,
   keyLeavesOut: readonly PageField[] = ['offset'],
-  heldIn: (api: BaseQueryApi) => Data | undefined = heldList,
+  heldIn: (api: BaseQueryApi) => NoInfer<Data> | undefined = heldList,
+  /** With it, a page that repeats a row shows that the list has moved, though its length is the same. */
+  idOf?: (row: NoInfer<Data>[Field][number]) => unknown,
 ) {
   const grown = (rows: readonly unknown[], page: Data): { data: Data } => ({
     data: { ...page, [field]: [...rows, ...page[field]] },
   });
+
+  const repeats = (page: Data, held: Data | undefined) => {
+    if (!idOf) return false;
+    const known = new Set(held?.[field].map(idOf));
+    return page[field].some((row) => known.has(idOf(row)));
+  };
 
   async function readAnew(query: Query, wanted: number): Promise<QueryResult<Data>> {
     let rows: readonly unknown[] = [];
@@ -92,7 +100,8 @@ export function pagedList<Field extends 'data' | 'items', Data extends Page<Fiel
         const next = await load(query);
         if (next.error) return next;
         const held = heldIn(api); // its rows may have been changed here meanwhile
-        if (next.data.total === held?.total) return grown(held?.[field] ?? [], next.data);
+        const hasMoved = next.data.total !== held?.total || repeats(next.data, held);
+        if (!hasMoved) return grown(held?.[field] ?? [], next.data);
       }
       return readAnew(query, Math.max(offset + 1, heldCount));
     },

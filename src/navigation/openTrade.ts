@@ -3,11 +3,12 @@ import { useMemo } from 'react';
 
 import { isMockMarket } from '@/core/mockMarketIds';
 import { showAppAlert } from '@/core/show';
-import { type AppThunk, useAppDispatch } from '@/core/store';
+import { type AppThunk, liveStore, useAppDispatch } from '@/core/store';
 import { selectIsAuthenticated } from '@/core/store/auth';
 import { coerceLocale, type Locale } from '@/core/store/preferences';
 import { type TradeIntent, uiActions } from '@/core/store/ui';
 import { i18n } from '@/i18n';
+import { mergeMarketEntity, snapshotLiveFields } from '@/market/liveMerge';
 import { isMarketClosed, isMarketSettled, isMarketSuspended } from '@/market/marketStatus';
 import type { DisplayMarket, RetailBook, TradeSide } from '@/market/types';
 
@@ -38,6 +39,13 @@ function whyNoTrade(market: DisplayMarket): [title: string, body: string] | null
   return null;
 }
 
+/** As its card shows it: one that was suspended when it was fetched may be open again. */
+function withLiveState(market: DisplayMarket): DisplayMarket {
+  const { catalogMarks, marketSnapshots } = liveStore.getState().realtime;
+  const snapshot = snapshotLiveFields(marketSnapshots[market.id]);
+  return mergeMarketEntity(market, { tick: catalogMarks[market.id], snapshot });
+}
+
 function openTrade(
   market: DisplayMarket,
   side: TradeSide,
@@ -47,7 +55,7 @@ function openTrade(
   intent?: TradeIntent,
 ): AppThunk {
   return (dispatch, getState) => {
-    const reason = whyNoTrade(market);
+    const reason = whyNoTrade(withLiveState(market));
     if (reason) {
       showAppAlert(...reason, [{ text: i18n.t('trading.close') }]);
       return;

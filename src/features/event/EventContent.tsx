@@ -26,6 +26,7 @@ import type { EventRenderItem } from './list/eventMarketList';
 import { type GroupChoices, GroupChoicesContext } from './list/groupChoices';
 import { GroupedMarketCard } from './list/GroupedMarketCard';
 import { MarketCategoryChips } from './list/MarketCategoryChips';
+import { useHeldOrder } from './list/useHeldOrder';
 import type { EventData } from './useEventDetail';
 import { type EventDetailRead, useEventPage } from './useEventPage';
 import { useEventPaging } from './useEventPaging';
@@ -48,7 +49,7 @@ export function EventContent({ event, detail }: Props) {
   );
   const { page, kind, hero, list, mainMarket } = useEventPage(event, detail, scrollTo);
   const { scrollY, marketsTop, onOpen, onTrade } = page;
-  const { items, categories, visible } = list;
+  const { categories, visible } = list;
   const hasMarkets = visible.length > 0;
   const paging = useEventPaging(detail, {
     loadsAll: kind === 'football' || kind === 'footballFuture',
@@ -63,6 +64,7 @@ export function EventContent({ event, detail }: Props) {
 
   const panel = hero?.panel?.(page) ?? null;
   const showsMarkets = panel === null && !paging.loading;
+  const items = useHeldOrder(list.items, showsMarkets && !paging.refreshing);
   const compact = kind === 'football' || kind === 'cricket';
   const renderItem = ({ item }: { item: EventRenderItem }) => (
     <Box paddingHorizontal="pageGutter">

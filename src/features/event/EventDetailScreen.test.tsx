@@ -1,11 +1,13 @@
 import { ThemeProvider } from '@shopify/restyle';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { serve } from '@/auth/fakeServer.fixture';
 import { userApi } from '@/core/requestCache';
-import { store } from '@/core/store';
+import { currentAppAlert, dismissAppAlert } from '@/core/show';
+import { liveStore, store } from '@/core/store';
+import { resetRealtime, setCatalogMark } from '@/core/store/live';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { pass } from '@/realtime/phone.fixture';
@@ -81,6 +83,8 @@ beforeEach(() => {
 });
 afterEach(() => {
   delete EVENT_HEROES.weather;
+  for (let alert = currentAppAlert(); alert; alert = currentAppAlert()) dismissAppAlert(alert.id);
+  act(() => void liveStore.dispatch(resetRealtime()));
   act(() => void store.dispatch(userApi.util.resetApiState()));
 });
 
@@ -104,6 +108,36 @@ test('a suspended market cannot be chosen', async () => {
   await open();
   fireEvent.press(tab('50'));
   expect(tab('40')).toBeSelected();
+});
+
+test('what is traded most comes first, but nothing changes places while the user looks at it', async () => {
+  const traded = (amounts: Record<string, number>) =>
+    Object.entries(amounts).map(([marketNo, tradeVolume]) =>
+      seats(marketNo, { tradeVolume: `${tradeVolume}` }),
+    );
+  const shown = () =>
+    screen.getAllByRole('tab').map((one) => /\d+/.exec(within(one).getByText(/^\d+$/).props.children)?.[0]);
+  markets = traded({ 40: 1, 45: 9, 50: 5 });
+  await open();
+  expect(shown()).toEqual(['45', '50', '40']);
+  markets = traded({ 40: 99, 45: 9, 50: 50, 55: 70 });
+  await refetch();
+  expect(shown()).toEqual(['45', '50', '40', '55']);
+});
+
+test('lines whose chips read the same show their question', async () => {
+  markets = ['40', '45'].map((no) => seats(no, { title: `More than ${no} seats in phase 2?` }));
+  await open();
+  fireEvent.press(screen.getAllByRole('tab')[1]!);
+  screen.getByText('More than 45 seats in phase 2?');
+});
+
+test('a market that was suspended when it was fetched can be bought once it is open again', async () => {
+  markets = [seats('60', { groupKey: null, status: 'suspended' })];
+  await open();
+  act(() => void liveStore.dispatch(setCatalogMark({ v: 1, seq: 1, ts: 1, marketNo: '60', status: 'open' })));
+  fireEvent.press(screen.getAllByRole('button', { name: /^Yes/ })[0]!);
+  expect(currentAppAlert()?.title).toBe('Sign in to trade');
 });
 
 test('an event that was cancelled says so, and claims no chance', async () => {

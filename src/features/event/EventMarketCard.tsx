@@ -16,6 +16,6 @@ export const EventMarketCard = ({ market, onOpen, onTrade }: Props) => (
     onOpen={() => onOpen(market)}
     onTrade={(side) => onTrade(market, side)}
   >
-    <MarketActivitySection market={market} />
+    <MarketActivitySection key={market.id} market={market} />
   </ExploreLiveGaugeCard>
 );

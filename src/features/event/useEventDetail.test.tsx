@@ -30,9 +30,14 @@ const pagesOf =
 
 async function openEvent(routes: Parameters<typeof serve>[0]) {
   const requests = serve({ 'GET /v1/events/501': { body: { data: event } }, ...routes });
-  const { result } = renderHook(() => useEventDetail('501'), { wrapper: StoreProviders });
+  const { result, rerender } = renderHook(() => useEventDetail('501'), { wrapper: StoreProviders });
   await pass(5000);
-  return { result, requests, asked: (route: string) => requests.filter((one) => one.route === route) };
+  return {
+    result,
+    rerender,
+    requests,
+    asked: (route: string) => requests.filter((one) => one.route === route),
+  };
 }
 
 beforeAll(() => initI18n());
@@ -62,6 +67,21 @@ test('markets come page by page, all at once on demand, and from the first page 
   expect(pages.slice(0, 3)).toEqual(['0+10', '10+10', '20+200']);
   expect(new Set(pages.slice(3))).toEqual(new Set(['0+200']));
   expect(shown()).toEqual([24, false]);
+});
+
+test('whoever comes back late finds all loaded markets as they are now', async () => {
+  const { result, rerender, asked } = await openEvent({ 'GET /v1/markets/active': pagesOf(25) });
+  act(() => result.current.loadMore());
+  await pass(500);
+  const before = asked('GET /v1/markets/active').length;
+  mockScreen.isFocused = false;
+  rerender({});
+  await pass(60_000);
+  mockScreen.isFocused = true;
+  rerender({});
+  await pass(1000);
+  expect(asked('GET /v1/markets/active').length).toBeGreaterThan(before);
+  expect(result.current.data?.markets.length).toBe(19);
 });
 
 test('a list that ends before its total is over all the same', async () => {

@@ -63,6 +63,7 @@ export function useEventDetail(eventNo: string | undefined) {
   const rowCount = rows?.length ?? 0;
   const total = pages.data?.total ?? 0;
   const hasOwnMarkets = event?.markets !== undefined;
+  useRefetchOnReturn({ ...pages, refetch: () => !hasOwnMarkets && pages.refetch() }, STALE_S * 1000);
   // A page without a row ends the list, whatever its total says: else the screen would ask for it for ever.
   const endsEarly =
     offset > 0 && rowCount <= offset && !pages.fetching && (pages.fulfilledTimeStamp ?? 0) > page.since;

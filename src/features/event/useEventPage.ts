@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -57,7 +57,6 @@ export function useEventPage(event: EventData, detail: EventDetailRead, scrollTo
 
   const { openMarket } = useNavigationGuard();
   const { openTrade } = useTradeSheet();
-  const onTrade = useCallback<EventPage['onTrade']>((market, side) => openTrade(market, side), [openTrade]);
 
   const marketsTop = useSharedValue(0);
   const rs = useRs();
@@ -87,7 +86,7 @@ export function useEventPage(event: EventData, detail: EventDetailRead, scrollTo
     onBack: useSafeBack(),
     onViewMarkets,
     onOpen: openMarket,
-    onTrade,
+    onTrade: openTrade,
   };
   return { page, kind, hero, list, mainMarket };
 }

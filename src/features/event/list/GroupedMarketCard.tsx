@@ -22,7 +22,7 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { MarketGroup } from './eventMarketList';
 import { useGroupChoice } from './groupChoices';
-import { GroupedMarketChip } from './GroupedMarketChip';
+import { groupChipLabel, GroupedMarketChip } from './GroupedMarketChip';
 
 const MOST_IN_A_ROW = 3;
 
@@ -45,6 +45,8 @@ export const GroupedMarketCard = memo(function GroupedMarketCard({
   const hotTag = marketsHotTag(markets);
   if (!selected) return null;
   const fill = compact && markets.length <= MOST_IN_A_ROW;
+  // "50 runs by over 6" and "60 runs by over 6" are both "6".
+  const isAmbiguous = new Set(markets.map(groupChipLabel)).size < markets.length;
   return (
     <Box
       borderWidth={1}
@@ -67,7 +69,7 @@ export const GroupedMarketCard = memo(function GroupedMarketCard({
           />
         ))}
       </ChipRow>
-      {selected.chipLabel && groupTitle && (
+      {groupTitle && (selected.chipLabel || isAmbiguous) && (
         <Text variant={compact ? 'labelStrong' : 'body'} color="textPrimary">
           {selected.title}
         </Text>

@@ -24,6 +24,9 @@ const METRICS = {
   compact: { label: 13, share: 11, bar: 2, minWidth: 72, maxWidth: 120 },
 };
 
+export const groupChipLabel = ({ chipLabel, title }: DisplayMarket) =>
+  chipLabel || deriveChipLabelFromTitle(title);
+
 /** One market of a group: what tells it from the others, and its chance. */
 export function GroupedMarketChip({ market, selected, compact, fill, onPress }: Props) {
   const { t } = useTranslation();
@@ -73,7 +76,7 @@ export function GroupedMarketChip({ market, selected, compact, fill, onPress }: 
           {...LETTER_ROOM}
           numberOfLines={market.chipLabel ? 2 : 1}
         >
-          {market.chipLabel || deriveChipLabelFromTitle(market.title)}
+          {groupChipLabel(market)}
         </Text>
         <Text
           fontFamily="Inter_600SemiBold"

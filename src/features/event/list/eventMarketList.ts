@@ -42,7 +42,7 @@ export function filterEventMarketList<Item extends EventMarketItem>(
     market.noOutcomeLabel,
   ]);
   const byNo = new Map(found.map((item) => [item.market.id, item]));
-  const markets = found.map(({ market }) => market);
+  const markets = [...byNo.values()].map(({ market }) => market); // one card each, though the server names one twice
   const ordered = applyCategoryMarketList(markets, filter, sort, nowMs).flatMap(
     ({ id }) => byNo.get(id) ?? [],
   );
@@ -142,6 +142,20 @@ export function buildEventMarketRenderItems(items: readonly EventMarketItem[]): 
 
 export const marketsOfItem = (item: EventRenderItem): readonly CardMarket[] =>
   item.type === 'single' ? [item.market] : item.group.markets;
+
+/** Puts what has a place already, by market number, into the order of the places; the rest follows. */
+export function inHeldOrder(
+  items: readonly EventRenderItem[],
+  places: ReadonlyMap<string, number>,
+): EventRenderItem[] {
+  const placeOf = ({ id }: CardMarket) => places.get(id) ?? Infinity;
+  const ordered = items.map((item): EventRenderItem => {
+    if (item.type === 'single') return item;
+    const markets = sortByKey(item.group.markets, (market) => [placeOf(market)]);
+    return { type: 'group', group: { ...item.group, markets } };
+  });
+  return sortByKey(ordered, (item) => [Math.min(...marketsOfItem(item).map(placeOf))]);
+}
 
 export function pinHotRenderItemsFirst(items: readonly EventRenderItem[]): EventRenderItem[] {
   return sortByKey(items, (item) => [marketsOfItem(item).some(isHotMarket) ? 0 : 1]);

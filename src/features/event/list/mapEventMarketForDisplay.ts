@@ -13,10 +13,16 @@ import { footballWording, type FootballWording } from './footballWording';
 
 type Event = Pick<EventDetail, 'eventNo' | 'eventType' | 'bannerUrl' | 'metadata'>;
 
+/** By market number. */
+export type FootballMarketRefs = ReadonlyMap<string, FootballMarketIndexEntry>;
+
+export const footballMarketRefsOf = ({ marketIndex }: FootballMatch): FootballMarketRefs =>
+  new Map(marketIndex.map((reference) => [reference.marketNo, reference]));
+
 export interface DisplayOptions {
   football: FootballMatch | null;
-  /** What each market asks about the match, by market number. */
-  footballMarketRefs?: ReadonlyMap<string, FootballMarketIndexEntry>;
+  /** What each market asks about the match. */
+  footballMarketRefs?: FootballMarketRefs;
   tennis: TennisMatch | null;
   t: TFunction;
 }

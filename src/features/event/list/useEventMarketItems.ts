@@ -19,7 +19,7 @@ import {
   sortFootballMarketCards,
   sortTennisMarketCards,
 } from './eventMarketList';
-import { mapEventMarketForDisplay } from './mapEventMarketForDisplay';
+import { footballMarketRefsOf, mapEventMarketForDisplay } from './mapEventMarketForDisplay';
 import {
   ALL_CATEGORY_ID,
   deriveCricketMarketCategories,
@@ -58,9 +58,7 @@ export function useEventMarketItems({
   const { markets, featuredMarket, metadata } = event;
 
   const displayable = useMemo(() => {
-    const footballMarketRefs = football
-      ? new Map(football.marketIndex.map((reference) => [reference.marketNo, reference]))
-      : undefined;
+    const footballMarketRefs = football ? footballMarketRefsOf(football) : undefined;
     return markets
       .map((summary): EventListItem => {
         const market = mapEventMarketForDisplay(summary, event, { football, footballMarketRefs, tennis, t });
