@@ -73,7 +73,7 @@ test('a channel shows all its events with their numbers, under the name that our
   await expect(page.getByText('Call 1800')).toHaveCount(0);
   const subscribers = page.getByText('live subscribers').locator('..').getByRole('img');
   const before = await subscribers.getAttribute('aria-label');
-  servers.world.advance(3_600_000, false);
+  servers.world.advance(600_000, false); // less than a session's token lives
   await page.clock.fastForward(21_000);
   await expect(subscribers).not.toHaveAttribute('aria-label', before!);
 });

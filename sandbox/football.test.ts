@@ -69,3 +69,26 @@ test('a late match begins late, and a cancelled one pays everybody back', () => 
   world.advance(10 * MINUTE, false);
   expect(late!.live().status).toBe('live');
 });
+
+test('a cup match is asked about in twenty ways, and the answers agree with each other', () => {
+  const agree = new Set<string>();
+  for (const seed of [1, 2, 3, 4, 5]) {
+    const { world, match } = kickOff(seed);
+    const families = new Map(match.document().marketIndex.map(({ marketNo, family }) => [marketNo, family]));
+    expect(new Set(families.values()).size).toBe(20);
+    world.advance(35 * MINUTE, false);
+
+    const answers = (wanted: string) =>
+      match.event.markets
+        .filter(({ marketNo }) => families.get(marketNo) === wanted)
+        .map(({ winner, status }) => winner ?? status);
+    const right = (family: string) => answers(family).filter((answer) => answer === 'yes').length;
+    for (const family of ['match_result', 'half_time_result', 'second_half_result', 'highest_scoring_half'])
+      expect([family, right(family)]).toEqual([family, 1]);
+    expect([right('most_cards'), right('double_chance')]).toEqual([1, 2]);
+    const isDraw = answers('match_result')[1] === 'yes';
+    expect(answers('draw_no_bet')[0] === 'voided').toBe(isDraw);
+    agree.add(String(isDraw));
+  }
+  expect(agree.size).toBe(2);
+});

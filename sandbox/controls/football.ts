@@ -4,7 +4,7 @@ import type { Part, Side } from '../stories/football/game';
 import type { FootballMatch } from '../stories/football/match';
 
 interface Order {
-  do: 'goal' | 'delay' | 'injuryTime' | 'cancel' | 'jump';
+  do: 'goal' | 'redCard' | 'review' | 'delay' | 'injuryTime' | 'cancel' | 'jump';
   team?: Side;
   minutes?: number;
   to?: Part;
@@ -12,6 +12,8 @@ interface Order {
 
 const ORDERS: Record<Order['do'], (match: FootballMatch, order: Order) => boolean> = {
   goal: (match, { team = 'home' }) => match.scoreGoal(team),
+  redCard: (match, { team = 'home' }) => match.sendOff(team),
+  review: (match) => match.review(),
   delay: (match, { minutes = 15 }) => match.delay(minutes),
   injuryTime: (match, { minutes = 4 }) => match.playInjuryTime(minutes),
   cancel: (match) => match.cancel(),
@@ -21,7 +23,7 @@ const ORDERS: Record<Order['do'], (match: FootballMatch, order: Order) => boolea
 export const controls: Controls = {
   help: {
     'POST football/{eventNo}':
-      '{ do: "goal", team?: "home" | "away" } | { do: "delay" | "injuryTime", minutes? } | { do: "cancel" } | { do: "jump", to: "firstHalf" | "halfTime" | "secondHalf" | "extraTime" | "shootOut" | "over" }',
+      '{ do: "goal" | "redCard", team?: "home" | "away" } | { do: "delay" | "injuryTime", minutes? } | { do: "review" | "cancel" } | { do: "jump", to: "firstHalf" | "halfTime" | "secondHalf" | "extraTime" | "shootOut" | "over" }',
   },
   flags: { footballStream: 'false: the live channel refuses' },
   area(app, { world }) {

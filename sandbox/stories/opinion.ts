@@ -32,20 +32,20 @@ class Opinion {
 
 type Question = Pick<ListedMarket, 'title' | 'chance' | 'description'> & Partial<ListedMarket>;
 
-/** Markets that nothing drives but opinion. */
-export function askOpinion(world: World, event: ListedEvent, questions: Question[]) {
-  const markets: { market: ListedMarket; opinion: Opinion }[] = [];
+/** Markets that nothing drives but opinion. With `onlyOneWins` the whole event is about one winner. */
+export function askOpinion(world: World, event: ListedEvent, questions: Question[], onlyOneWins = false) {
+  const markets: { market: ListedMarket; opinion: Opinion; rivals: string | null }[] = [];
   const draw = world.random.fork(`winners of ${event.eventNo}`);
   const winners = new Map<string, string>();
   /** Of a group, such as the teams of a cup, only one comes true. */
-  const isWinner = (groupKey: string, title: string) => {
-    if (!winners.has(groupKey)) {
-      const group = markets.map(({ market }) => market).filter((market) => market.groupKey === groupKey);
+  const isWinner = (rivals: string, title: string) => {
+    if (!winners.has(rivals)) {
+      const group = markets.filter((one) => one.rivals === rivals).map(({ market }) => market);
       let luck = draw.next() * total(group.map(({ chance }) => chance));
       const winner = group.find(({ chance }) => (luck -= chance) < 0) ?? group.at(-1)!;
-      winners.set(groupKey, winner.title);
+      winners.set(rivals, winner.title);
     }
-    return winners.get(groupKey) === title;
+    return winners.get(rivals) === title;
   };
   for (const question of questions) {
     const opinion = new Opinion(
@@ -53,14 +53,15 @@ export function askOpinion(world: World, event: ListedEvent, questions: Question
       question.chance,
       world.now(),
     );
-    const { groupKey, title } = question;
+    const { groupKey = null, title } = question;
+    const rivals = onlyOneWins ? event.eventNo : groupKey;
     const market = world.addMarket(event, {
       closesAtMs: event.endsAtMs,
       opensAtMs: event.startsAtMs,
-      result: groupKey ? () => (isWinner(groupKey, title) ? 'yes' : 'no') : opinion.resolve,
+      result: rivals ? () => (isWinner(rivals, title) ? 'yes' : 'no') : opinion.resolve,
       ...question,
     });
-    if (market) markets.push({ market, opinion });
+    if (market) markets.push({ market, opinion, rivals });
   }
   world.tell({
     step: (now) => markets.forEach(({ market, opinion }) => (market.chance = opinion.at(now))),

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -13,8 +13,10 @@ import { clampScorePeekPosition, restScorePeekPosition, scorePeekBounds } from '
 /** Design size of the square that the bubble's content is drawn in. */
 export const PEEK_BUBBLE_SIZE = 56;
 const EDGE_INSET = 10;
-const STARTS_AT = 0.3; // of the window's height
 const LEAST_DRAG = 6;
+
+/** How far down a peek starts, as a part of the window's height. */
+export const PeekStart = createContext(0.3);
 
 interface Props {
   /** In design units. */
@@ -104,7 +106,7 @@ function usePlace(cardWidth: number, cardHeight: number) {
   const { minX, maxX, minY, maxY } = bounds;
 
   const x = useSharedValue(maxX);
-  const y = useSharedValue(window.height * STARTS_AT);
+  const y = useSharedValue(window.height * use(PeekStart));
   const start = useSharedValue({ x: 0, y: 0 });
   const held = useSharedValue(false);
   const isAtLeft = useSharedValue(false);

@@ -35,11 +35,19 @@ const ENDS = {
 type Played = keyof typeof ENDS;
 
 interface Incident {
-  kind: 'goal' | 'penalty' | 'own_goal' | 'yellow_card' | 'second_yellow' | 'substitution';
+  kind:
+    | 'goal'
+    | 'penalty'
+    | 'own_goal'
+    | 'yellow_card'
+    | 'red_card'
+    | 'second_yellow'
+    | 'var'
+    | 'substitution';
   minute: number;
   injuryMinute: number;
-  team: Side;
-  player: string;
+  team: Side | null;
+  player: string | null;
   playerOut: string | null;
 }
 
@@ -52,6 +60,23 @@ export const NOTHING = {
   red_cards: 0,
   assists: 0,
 };
+type Counts = Record<Side, typeof NOTHING>;
+
+/** Markets count the ninety minutes. */
+const HALVES = { firstHalf: 45, secondHalf: 90 } as const;
+export type Half = keyof typeof HALVES;
+
+/** What markets ask about, with how much of it there is in a minute for both sides together. */
+const A_MINUTE = {
+  goals: GOALS_A_MINUTE * 2,
+  corners: 0.11,
+  fouls: 0.1,
+  yellow_cards: 0.024,
+  red_cards: 0.002,
+  cards: 0.026,
+};
+export type Counted = keyof typeof A_MINUTE;
+const SHARE = { home: 0.54, away: 0.46 };
 
 /** What happens on the pitch, minute by minute. */
 export class FootballGame {
@@ -64,6 +89,8 @@ export class FootballGame {
   readonly counts = { home: { ...NOTHING }, away: { ...NOTHING } };
   private readonly kicks: Record<Side, boolean[]> = { home: [], away: [] };
   private addedMinutes = 0;
+  /** What had been counted when each half ended. */
+  private readonly atWhistle: Partial<Record<Half, Counts>> = {};
 
   constructor(
     private readonly random: Random,
@@ -92,6 +119,21 @@ export class FootballGame {
       one.minute <= minute && ['goal', 'penalty', 'own_goal'].includes(one.kind);
     const count = (team: Side) => this.incidents.filter((one) => isGoal(one) && one.team === team).length;
     return { home: count('home'), away: count('away') };
+  }
+
+  /** How much of something there has been, and how much more is to be expected. */
+  expect({ what, half, side }: { what: Counted; half?: Half; side?: Side }) {
+    const wanted: readonly Side[] = side ? [side] : SIDES;
+    const until = (end: Half) => wanted.reduce((sum, one) => sum + this.countUntil(end, what, one), 0);
+    const now = half === 'firstHalf' ? until('firstHalf') : until('secondHalf');
+    const [from, to] = half === 'firstHalf' ? [0, 45] : half === 'secondHalf' ? [45, 90] : [0, 90];
+    const share = side ? SHARE[side] : 1;
+    const isWhistled = this.atWhistle[half === 'firstHalf' ? 'firstHalf' : 'secondHalf'] !== undefined;
+    const minutesLeft = isWhistled ? 0 : to - Math.max(from, this.minute);
+    return {
+      now: half === 'secondHalf' ? now - until('firstHalf') : now,
+      mean: A_MINUTE[what] * share * minutesLeft,
+    };
   }
 
   get penalties() {
@@ -148,10 +190,36 @@ export class FootballGame {
     if (kind === 'goal' && luck < 0.8) counts.assists += 1;
     // Whoever beats his own keeper plays for the other side.
     const scorers = kind === 'own_goal' ? (team === 'home' ? 'away' : 'home') : team;
-    this.note({ kind, team, player: this.lineups[scorers].pick(), playerOut: null });
+    const player = this.lineups[scorers].pick();
+    // Before a penalty, and where the scorer may have been offside.
+    if (kind === 'penalty') this.review();
+    else if (luck > 0.85) this.review(team, player);
+    this.note({ kind, team, player, playerOut: null });
+  }
+
+  /** A straight red card, or a second yellow one. */
+  sendOff(team: Side, kind: 'red_card' | 'second_yellow' = 'red_card', player = this.lineups[team].pick()) {
+    this.counts[team].red_cards += 1;
+    this.lineups[team].sendOff(player);
+    this.note({ kind, team, player, playerOut: null });
+  }
+
+  /** The referee looks at the pictures again. */
+  review(team: Side | null = null, player: string | null = null) {
+    this.note({ kind: 'var', team, player, playerOut: null });
+  }
+
+  private countUntil(end: Half, what: Counted, side: Side): number {
+    if (what === 'goals') return this.scoreAfter(HALVES[end])[side];
+    const counts = (this.atWhistle[end] ?? this.counts)[side];
+    return what === 'cards' ? counts.yellow_cards + counts.red_cards : counts[what];
   }
 
   private begin(part: Part): number {
+    for (const half of Object.keys(HALVES) as Half[]) {
+      if (ORDER.indexOf(part) <= ORDER.indexOf(half)) continue;
+      this.atWhistle[half] ??= { home: { ...this.counts.home }, away: { ...this.counts.away } };
+    }
     this.part = part;
     this.injuryMinute = 0;
     return part === 'halfTime' ? HALF_TIME_MS : MINUTE_MS;
@@ -212,15 +280,14 @@ export class FootballGame {
   private foul(team: Side) {
     const counts = this.counts[team];
     counts.fouls += 1;
-    if (this.random.next() > 0.25) return;
+    const luck = this.random.next();
+    if (luck > 0.25) return;
     const player = this.lineups[team].pick();
-    const isSecond = this.incidents.some((one) => one.kind === 'yellow_card' && one.player === player);
-    if (isSecond) {
-      counts.red_cards += 1;
-      this.lineups[team].sendOff(player);
-    }
+    if (luck < 0.01) return this.sendOff(team, 'red_card', player);
     counts.yellow_cards += 1;
-    this.note({ kind: isSecond ? 'second_yellow' : 'yellow_card', team, player, playerOut: null });
+    if (this.incidents.some((one) => one.kind === 'yellow_card' && one.player === player))
+      this.sendOff(team, 'second_yellow', player);
+    else this.note({ kind: 'yellow_card', team, player, playerOut: null });
   }
 
   private note(incident: Omit<Incident, 'minute' | 'injuryMinute'>) {

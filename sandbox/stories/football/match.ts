@@ -1,7 +1,8 @@
 import type { Random } from '../../random';
 import type { ListedEvent, ListedMarket, Story, World } from '../../world';
 import { crest, sides, type Team } from '../teams';
-import { FootballGame, GOALS_A_MINUTE, HALF_TIME_MS, MINUTE_MS, NOTHING, type Part, type Side } from './game';
+import { FootballGame, HALF_TIME_MS, MINUTE_MS, NOTHING, type Part, type Side } from './game';
+import { answerOf, chanceOf, everythingElse, howManyGoals, type Question, whoWins } from './questions';
 
 /** Team sheets are handed in so long before the kick-off. */
 const SHEET_MS = 60 * MINUTE_MS;
@@ -25,14 +26,9 @@ export interface League {
 }
 
 type Count = keyof typeof NOTHING;
-/** One question, as the app's football pages sort and word it. */
-interface Question {
+
+interface AskedQuestion extends Question {
   market: ListedMarket;
-  family: string;
-  outcome: string;
-  line: number | null;
-  /** Whether it would be right if the match ended so. */
-  isRight: (home: number, away: number) => boolean;
 }
 
 /** A football match and the markets about it, which jump when a goal falls. */
@@ -46,7 +42,7 @@ export class FootballMatch implements Story {
   private nextAtMs: number;
   private isCancelled = false;
   private isResultAwaited = false;
-  private readonly questions: Question[] = [];
+  private readonly questions: AskedQuestion[] = [];
 
   constructor(
     private readonly world: World,
@@ -81,7 +77,7 @@ export class FootballMatch implements Story {
   step(now: number) {
     if (this.isCancelled) return;
     if (this.play(now)) this.follow();
-    for (const question of this.questions) question.market.chance = this.chanceOf(question.isRight);
+    for (const question of this.questions) question.market.chance = chanceOf(question, this.game);
   }
 
   isOver = () => this.event.status === 'settled';
@@ -94,6 +90,20 @@ export class FootballMatch implements Story {
   scoreGoal(team: Side): boolean {
     if (this.isCancelled || !this.game.isBallInPlay) return false;
     this.game.strike(team);
+    this.follow();
+    return true;
+  }
+
+  sendOff(team: Side): boolean {
+    if (this.isCancelled || !this.game.isBallInPlay) return false;
+    this.game.sendOff(team);
+    this.follow();
+    return true;
+  }
+
+  review(): boolean {
+    if (this.isCancelled || !this.game.isBallInPlay) return false;
+    this.game.review();
     this.follow();
     return true;
   }
@@ -170,8 +180,8 @@ export class FootballMatch implements Story {
       matchResult: this.questions
         .filter(({ family }) => family === 'match_result')
         .map(({ outcome, market }) => ({ outcome, marketNo: market.marketNo })),
-      marketIndex: this.questions.map(({ market, family, outcome, line }) => {
-        return { marketNo: market.marketNo, family, outcome, line, team: null };
+      marketIndex: this.questions.map(({ market, family, outcome, line = null, team = null }) => {
+        return { marketNo: market.marketNo, family, outcome, line, team };
       }),
       stats: {
         items: [
@@ -229,78 +239,35 @@ export class FootballMatch implements Story {
   }
 
   private askWhoWins() {
-    const [home, away] = this.teams;
-    const result = {
-      categorySlug: 'match_result',
-      groupKey: 'match_result',
-      groupTitle: 'Match result',
-      pace: this.game.part === 'before' ? 4 : LIVE_PACE,
-    };
-    this.add(`Will ${home.name} win?`, 'match_result', 'HOME', null, (a, b) => a > b, result);
-    this.add('Will the match end in a draw?', 'match_result', 'DRAW', null, (a, b) => a === b, result);
-    this.add(`Will ${away.name} win?`, 'match_result', 'AWAY', null, (a, b) => a < b, result);
+    this.ask(whoWins(this.teams), this.game.part === 'before' ? 4 : LIVE_PACE);
   }
 
-  /** From the kick-off on: a match that is far off has few who trade on it. */
+  /** From the kick-off on: a match that is far off has few who trade on it. In the cup, everything is asked. */
   private askAboutGoals() {
     if (this.isResultAwaited || this.questions.some(({ family }) => family === 'btts')) return;
     for (const { market, outcome } of this.questions) {
       market.pace = LIVE_PACE;
       if (outcome === 'HOME') market.tagSlugs = ['trending'];
     }
-    this.add('Will both teams score?', 'btts', 'YES', null, (a, b) => a > 0 && b > 0, {
-      categorySlug: 'goals',
-    });
-    const group = { categorySlug: 'goals', groupKey: 'total_goals_ou', groupTitle: 'Total goals' };
-    for (const line of [1.5, 2.5, 3.5]) {
-      const title = `More than ${line} goals in the match?`;
-      this.add(title, 'total_goals_ou', 'OVER', line, (a, b) => a + b > line, group);
-    }
+    this.ask(howManyGoals());
+    if (this.league.isKnockout) this.ask(everythingElse(this.teams));
   }
 
-  private add(
-    title: string,
-    family: string,
-    outcome: string,
-    line: number | null,
-    isRight: Question['isRight'],
-    details: Partial<ListedMarket>,
-  ) {
-    const result = () => {
-      const { home, away } = this.game.scoreAfter(90);
-      if (this.isCancelled) return null;
-      return isRight(home, away) ? 'yes' : 'no';
-    };
-    const market = this.world.addMarket(this.event, {
-      title,
-      chance: this.chanceOf(isRight),
-      closesAtMs: this.event.endsAtMs + ADDED_MS,
-      opensAtMs: Math.min(this.world.now(), this.kickoffAtMs) - 30 * 3_600_000,
-      description: 'Counts 90 minutes and injury time, not extra time or penalties.',
-      result,
-      ...details,
-    });
-    if (market) this.questions.push({ market, family, outcome, line, isRight });
-  }
-
-  /** Goes through the goals that may still fall. */
-  private chanceOf(isRight: Question['isRight']) {
-    const mean = GOALS_A_MINUTE * Math.max(0, 90 - this.game.minute);
-    const { home, away } = this.game.scoreAfter(90);
-    let chance = 0;
-    for (let a = 0; a <= 7; a += 1) {
-      for (let b = 0; b <= 7; b += 1) {
-        if (isRight(home + a, away + b)) chance += poisson(a, mean * 1.08) * poisson(b, mean * 0.92);
-      }
+  private ask(questions: Question[], pace?: number) {
+    for (const question of questions) {
+      const market = this.world.addMarket(this.event, {
+        title: question.title,
+        chance: chanceOf(question, this.game),
+        closesAtMs: this.event.endsAtMs + ADDED_MS,
+        opensAtMs: Math.min(this.world.now(), this.kickoffAtMs) - 30 * 3_600_000,
+        description: 'Counts 90 minutes and injury time, not extra time or penalties.',
+        result: () => (this.isCancelled ? null : answerOf(question, this.game)),
+        ...(pace !== undefined && { pace }),
+        ...question.details,
+      });
+      if (market) this.questions.push({ ...question, market });
     }
-    return chance;
   }
 }
 
 export const leagueBadge = (name: string) => `/pictures/badge/${name.slice(0, 3)}-0F766E.svg`;
-
-function poisson(count: number, mean: number) {
-  let chance = Math.exp(-mean);
-  for (let i = 1; i <= count; i += 1) chance *= mean / i;
-  return chance;
-}

@@ -112,10 +112,8 @@ export function openCup(world: World) {
     chance: chances[i]!,
     images: { yes: crest(team), no: null },
     imageUrl: crest(team),
-    groupKey: 'winner',
-    groupTitle: 'Winner',
     description:
       'Settles when the final has been played, penalties included. A team that withdraws counts as no.',
   }));
-  return askOpinion(world, event, questions);
+  return askOpinion(world, event, questions, true);
 }

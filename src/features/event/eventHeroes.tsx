@@ -9,6 +9,7 @@ import type { CardMarket } from '@/ui/cards/feedCard';
 
 import { CRICKET_EVENT } from './cricket/cricketEvent';
 import type { EventKind } from './eventKind';
+import { footballEvent, footballFutureEvent } from './football/footballEvent';
 import type { FeaturedMarket, TeamImages } from './header/EventDetailCollapsingHeader';
 import type { EventDetailHeroView } from './header/heroView';
 import type { FootballTab, SportTabs, TennisTab } from './list/sportTabs';
@@ -65,4 +66,8 @@ export interface EventHero {
 }
 
 /** Which kinds of events have a hero of their own; the others have the general header. Each is loaded when it is needed. */
-export const EVENT_HEROES: Partial<Record<EventKind, EventHero>> = { cricket: CRICKET_EVENT };
+export const EVENT_HEROES: Partial<Record<EventKind, EventHero>> = {
+  cricket: CRICKET_EVENT,
+  football: footballEvent,
+  footballFuture: footballFutureEvent,
+};

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useLayoutDimensions } from '@/theme/theme';
+import { PeekStart } from '@/ui/FloatingPeek';
 
 import { MarketPeeks } from './MarketPeeks';
 import { useTradeSheetData } from './tradeSheetContexts';
@@ -15,7 +16,10 @@ export function TradeSheetPeeks() {
   const bottom = (LARGEST_SHARE - SHARE_AT_REST) * height;
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer, { bottom }]}>
-      <MarketPeeks market={market} />
+      {/* At the bottom, where it hides neither a button of the form nor what the order costs. */}
+      <PeekStart value={1}>
+        <MarketPeeks market={market} />
+      </PeekStart>
     </View>
   );
 }

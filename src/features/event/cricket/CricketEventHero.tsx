@@ -12,9 +12,9 @@ import { useRs } from '@/theme/theme';
 import { Tag } from '@/ui/badges/Tag';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { DarkPart } from '../DarkPart';
 import { CricketOverStrip } from './CricketOverStrip';
 import { type CricketMode, CricketScoreCard, CricketScoreCardSkeleton } from './CricketScoreCard';
-import { DarkPart } from './DarkPart';
 import { fitFontSize } from './fitFontSize';
 import { LiveChip, ModeToggle } from './ModeToggle';
 import type { CricketFeaturedMarket } from './teamChances';

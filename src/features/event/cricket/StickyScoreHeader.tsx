@@ -14,7 +14,7 @@ import { cricketHero } from '@/theme/mediaColors';
 import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import { DarkPart } from './DarkPart';
+import { DarkPart } from '../DarkPart';
 import { stickyScoreRevealProgress } from './stickyScore';
 import { type CricketMatchSource, useCricketBoard } from './useCricketBoard';
 

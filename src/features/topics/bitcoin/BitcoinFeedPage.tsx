@@ -25,6 +25,7 @@ import { useBitcoinTopicMarkets } from './useBitcoinTopicMarkets';
 
 const marketNosOf = ({ id }: DisplayMarket) => [id];
 const titlesOf = ({ title }: DisplayMarket) => [title];
+const isOverdue = ({ closesAtIso }: DisplayMarket) => Date.parse(closesAtIso ?? '') <= Date.now();
 /** In design pixels, between the chips and the groups. */
 const GROUP_GAP = 14;
 
@@ -38,8 +39,15 @@ export function BitcoinFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
   const searchQuery = useHomeSearchQuery();
   const searching = isSearchActive(searchQuery);
   const open = useWithoutLiveEnded(data.markets, marketNosOf);
-  const markets = useMemo(() => filterBySearchText(open, searchQuery, titlesOf), [open, searchQuery]);
+  const failed = data.error !== null;
+  const markets = useMemo(() => {
+    // When a request fails, what was loaded stays, except for what must have ended meanwhile.
+    const known = failed ? open.filter((market) => !isOverdue(market)) : open;
+    return filterBySearchText(known, searchQuery, titlesOf);
+  }, [open, failed, searchQuery]);
   const nothing = markets.length === 0;
+  // Without the time frames the markets can't be sorted.
+  const error = nothing || data.metadataTypes.size === 0 ? data.error : null;
   const title = t('explore.categoryMarkets');
   const groups = useMemo(
     () => groupBitcoinMarkets(markets, metadataTypeByEventNo, selectedFilter, title),
@@ -79,8 +87,7 @@ export function BitcoinFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
         />
         <ScreenState
           loading={data.loading}
-          // A name that could not be loaded is no reason to hide what was.
-          error={data.error ?? (nothing ? ctx.topicsError : null)}
+          error={error ?? (nothing ? ctx.topicsError : null)}
           errorTitle={t('explore.categoryLoadError')}
           onRetry={() => void (data.error ? data.refetch() : ctx.refetchTopics())}
           empty={nothing && (searching || !data.hasNextPage)}

@@ -3,10 +3,11 @@ import { type ComponentProps, memo, useMemo } from 'react';
 import { Pressable } from 'react-native';
 
 import { type FeedFilterChipGroup, FeedFilterChips } from '@/features/feed/FeedFilterChips';
+import { pressedState } from '@/ui/buttons/pressedState';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import { BITCOIN_FILTER_ALL, BITCOIN_FILTER_OPTIONS } from './bitcoinFilters';
 import { BitcoinFilterIcon } from './BitcoinFilterIcon';
+import { BITCOIN_FILTER_ALL, BITCOIN_FILTER_OPTIONS } from './bitcoinFilters';
 
 interface RowProps {
   selectedFilter: string;
@@ -60,7 +61,7 @@ export function BitcoinFilterChip({ type, label, count, selected, expanded, onPr
     <Pressable
       role="button"
       aria-label={count === undefined ? label : `${label}, ${count}`}
-      aria-selected={selected}
+      {...pressedState(selected)}
       aria-expanded={expanded}
       testID={`chip-${label}`}
       onPress={onPress}

@@ -44,7 +44,7 @@ interface Props extends Pick<
 export function ChannelEvents({ list, refreshing, children, ...frame }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
-  const { items, loading, error, hasNextPage, refetch } = list;
+  const { items, awaitsFirst, error, hasNextPage, refetch } = list;
   const more = useLoadMore(list, items.length);
   return (
     <FeedList
@@ -61,7 +61,7 @@ export function ChannelEvents({ list, refreshing, children, ...frame }: Props) {
       }
       ListEmptyComponent={
         <ScreenState
-          loading={loading && !refreshing}
+          loading={awaitsFirst && !refreshing}
           loadingComponent={<CardSkeletons height={rs(168)} />}
           error={error}
           errorTitle={t('explore.categoryLoadError')}

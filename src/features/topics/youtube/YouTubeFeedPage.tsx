@@ -18,6 +18,7 @@ import { ExplorePathBanners } from '../ExplorePathBanners';
 import type { TopicPageProps } from '../topicFeed';
 import { useRefreshing } from '../useRefreshing';
 import { ChannelEvents, RowGap, useChannelEvents } from './ChannelEvents';
+import { useUpdatedAgo } from './useUpdatedAgo';
 import { YouTubeChannelCard } from './YouTubeChannelCard';
 import { useYoutubeChannels } from './youtubeChannels';
 import {
@@ -25,7 +26,7 @@ import {
   YouTubeCategoryChips,
   YouTubeChannelsHeader,
 } from './YouTubeDirectoryHeader';
-import { updatedAgo, youtubeCategoryKey } from './youtubeFormats';
+import { youtubeCategoryKey } from './youtubeFormats';
 
 const ALL = 'all';
 const textsOf = ({ name, handle }: YoutubeChannel) => [name, handle];
@@ -39,6 +40,8 @@ export function YouTubeFeedPage({ contentTopPadding, scrollY, isActive }: TopicP
   const [only, ...others] = channels;
   const single = others.length === 0 ? only : undefined;
   const events = useChannelEvents(single?.channelId ?? '', isActive && single !== undefined);
+
+  const updated = useUpdatedAgo(channels);
 
   const searchQuery = useHomeSearchQuery();
   const found = useMemo(() => filterBySearchText(channels, searchQuery, textsOf), [channels, searchQuery]);
@@ -95,10 +98,7 @@ export function YouTubeFeedPage({ contentTopPadding, scrollY, isActive }: TopicP
               <YouTubeCategoryChips chips={chips} selected={category} onSelect={setChosen} />
             )}
             <Box paddingHorizontal="pageGutter">
-              <YouTubeChannelsHeader
-                count={shown.length}
-                updated={updatedAgo(channels.map(({ statsUpdatedAt }) => statsUpdatedAt))}
-              />
+              <YouTubeChannelsHeader count={shown.length} updated={updated} />
             </Box>
           </Box>
         }
