@@ -14,7 +14,10 @@ import type { FeaturedMarket, TeamImages } from './header/EventDetailCollapsingH
 import type { EventDetailHeroView } from './header/heroView';
 import type { FootballTab, SportTabs, TennisTab } from './list/sportTabs';
 import type { EventListItem } from './list/useEventMarketItems';
+import { TENNIS_EVENT } from './tennis/tennisEvent';
 import type { EventData } from './useEventDetail';
+import { WEATHER_EVENT } from './weather/weatherEvent';
+import { YOUTUBE_EVENT } from './youtube/youtubeEvent';
 
 /** What an event's screen knows, for the parts that only one kind of event has. */
 export interface EventPage {
@@ -68,6 +71,9 @@ export interface EventHero {
 /** Which kinds of events have a hero of their own; the others have the general header. Each is loaded when it is needed. */
 export const EVENT_HEROES: Partial<Record<EventKind, EventHero>> = {
   cricket: CRICKET_EVENT,
+  youtube: YOUTUBE_EVENT,
+  weather: WEATHER_EVENT,
   football: footballEvent,
+  tennis: TENNIS_EVENT,
   footballFuture: footballFutureEvent,
 };

@@ -8,11 +8,12 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { mediaLiveDot } from '@/theme/mediaColors';
 import { useReducedMotion } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 
 import { Box, Text } from '../primitives';
-import { mediaLiveDot } from '@/theme/mediaColors';
 
 const SIZES = { regular: { dot: 9, text: 13, gap: 6 }, compact: { dot: 7, text: 10, gap: 4 } };
 const HALF_PULSE = { duration: 1100, reduceMotion: ReduceMotion.Never };
@@ -20,7 +21,8 @@ const HALF_PULSE = { duration: 1100, reduceMotion: ReduceMotion.Never };
 /** Says over a picture that the event is on. */
 export function LiveIndicator({ compact = false }: { compact?: boolean }) {
   const rs = useRs();
-  const still = useReducedMotion();
+  const isFocused = useOptionalIsFocused(); // nobody sees it under another screen
+  const still = useReducedMotion() || !isFocused;
   const opacity = useSharedValue(1);
   useEffect(() => {
     if (still) return undefined;

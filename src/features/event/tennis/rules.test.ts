@@ -4,6 +4,7 @@ import { COUNTRY_NAMES } from './countryNames';
 import { tennisCountryLine, tennisCountryName } from './tennisCountry';
 import { tennisScoreboard } from './tennisScoreboard';
 import { tennisStatRows } from './tennisStatRows';
+import { tennisWinChance } from './tennisWinChance';
 
 /** "7-6 3-6" */
 function boardOf(score: string, match: Partial<TennisMatch> = {}, more: Partial<TennisScore> = {}) {
@@ -84,4 +85,16 @@ test('figures: a count, a share, a fraction; what neither player has is left out
     ['pointsWon', { value: 60, text: '60' }, { value: 58, text: '58' }],
   ]);
   expect(tennisStatRows(null)).toEqual([]);
+});
+
+test.each([
+  [6.55, { player1: 66, player2: 34 }],
+  [0, { player1: 0, player2: 100 }],
+  [10, { player1: 100, player2: 0 }],
+  [10.01, null],
+  [-0.01, null],
+  [Number.NaN, null],
+  [undefined, null],
+])('a share at ₹%s gives the chances %j', (yesPrice, chance) => {
+  expect(tennisWinChance(yesPrice)).toEqual(chance);
 });

@@ -1,15 +1,15 @@
-import { ThemeProvider } from '@shopify/restyle';
-import { memo, type ReactNode, useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { eventListMarketToMarket } from '@/features/feed/eventMarkets';
 import type { DisplayMarket, EventRow, TradeSide } from '@/market/types';
 import { footballHero } from '@/theme/mediaColors';
-import { darkTheme, useRs, useTheme } from '@/theme/theme';
+import { useRs } from '@/theme/theme';
 import { CountdownText } from '@/ui/badges/CountdownText';
 import { ExploreCardFooter } from '@/ui/cards/ExploreCardFooter';
 import { withoutGaps } from '@/ui/cards/feedCard';
+import { InTheDark } from '@/ui/InTheDark';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { FootballFuture } from '../matches/footballFuture';
@@ -87,13 +87,6 @@ export const FootballFutureCard = memo(function FootballFutureCard({
     </Box>
   );
 });
-
-/** The header's ground is dark in both appearances. */
-function InTheDark({ children }: { children: ReactNode }) {
-  const theme = useTheme();
-  const dark = useMemo(() => ({ ...theme, colors: darkTheme.colors }), [theme]);
-  return <ThemeProvider theme={dark}>{children}</ThemeProvider>;
-}
 
 interface HeaderProps {
   /** For readers. */

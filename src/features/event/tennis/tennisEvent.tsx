@@ -1,0 +1,57 @@
+import { Suspense } from 'react';
+import { View } from 'react-native';
+
+import { lateComponent } from '@/core/lateComponent';
+import { isMarketTradingInactive } from '@/market/marketStatus';
+import { tennisHero } from '@/theme/mediaColors';
+import { Box } from '@/ui/primitives';
+
+import type { EventHero, EventPage } from '../eventHeroes';
+
+const TennisEventHero = lateComponent(async () => (await import('./TennisEventHero')).TennisEventHero);
+const TennisEventTabs = lateComponent(async () => (await import('./TennisEventTabs')).TennisEventTabs);
+const TennisLiveScoreboard = lateComponent(
+  async () => (await import('./TennisLiveScoreboard')).TennisLiveScoreboard,
+);
+const TennisStatsCard = lateComponent(async () => (await import('./TennisStatsCard')).TennisStatsCard);
+
+function winnerOf({ markets }: EventPage) {
+  const winnerMarket = markets.find(({ categorySlug }) => categorySlug === 'match_winner') ?? null;
+  return { winnerMarket, winnerTradable: winnerMarket && !isMarketTradingInactive(winnerMarket) };
+}
+
+/** Until the hero's code is there. */
+const ROOM = <View style={{ height: 264, backgroundColor: tennisHero.bg }} />;
+
+/** What the screen of a tennis match has of its own. */
+export const TENNIS_EVENT: EventHero = {
+  color: tennisHero.bg,
+  hero: (page) =>
+    page.tennis && (
+      <Suspense fallback={ROOM}>
+        <TennisEventHero
+          match={page.tennis}
+          eventStatus={page.event.status}
+          {...winnerOf(page)}
+          onBack={page.onBack}
+        />
+      </Suspense>
+    ),
+  tabs: ({ tennisTabs: { tabs, active, setActive } }) => (
+    <Box paddingHorizontal="pageGutter">
+      <TennisEventTabs tabs={tabs} value={active} onChange={setActive} />
+    </Box>
+  ),
+  panel: (page) =>
+    page.tennis && page.tennisTabs.active === 'stats' ? (
+      <Box paddingHorizontal="pageGutter" gap="space3">
+        <TennisLiveScoreboard
+          match={page.tennis}
+          eventStatus={page.event.status}
+          winnerTradable={winnerOf(page).winnerTradable}
+          fetchedAt={page.fetchedAt}
+        />
+        <TennisStatsCard match={page.tennis} />
+      </Box>
+    ) : null,
+};
