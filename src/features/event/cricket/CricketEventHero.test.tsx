@@ -1,7 +1,9 @@
 import { ThemeProvider } from '@shopify/restyle';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { liveStore } from '@/core/store';
+import { setCatalogMark } from '@/core/store/live';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import type { MatchLiveSnapshot } from '@/market/liveTypes';
@@ -47,12 +49,16 @@ const winner = {
   noOutcomeLabel: 'India',
 };
 
-const hero = (fields: Partial<typeof line> = {}, featuredMarket: typeof winner | null = winner) => (
+const hero = (
+  fields: Partial<typeof line> = {},
+  featuredMarket: typeof winner | null = winner,
+  status = 'live',
+) => (
   <SafeAreaProvider initialMetrics={METRICS}>
     <StoreProviders>
       <ThemeProvider theme={lightTheme}>
         <CricketEventHero
-          view={buildEventDetailHeroView({ ...event, cricketScore: { ...line, ...fields } })}
+          view={buildEventDetailHeroView({ ...event, status, cricketScore: { ...line, ...fields } })}
           externalFixtureId="entity:1"
           fetchedAt={0}
           featuredMarket={featuredMarket}
@@ -111,4 +117,33 @@ test('a match without a stream shows its score line, and nobody bats once it is 
   expect(screen.getByText(/^157-8/)).toBeVisible();
   expect(screen.queryByText('Batting')).toBeNull();
   expect(screen.queryByText('Live')).toBeNull();
+});
+
+test('a live channel without a price leaves the chances as they were', () => {
+  render(hero());
+  let seq = 0;
+  const mark = { v: 1, ts: Date.now(), marketNo: winner.marketNo } as const;
+  const tell = (yesRealtimePrice: string | number) =>
+    act(() => void liveStore.dispatch(setCatalogMark({ ...mark, seq: (seq += 1), yesRealtimePrice })));
+  tell(0);
+  expect(screen.getByLabelText('Australia 65%')).toBeVisible();
+  tell('7.2');
+  expect(screen.getByLabelText('Australia 72%')).toBeVisible();
+  expect(screen.getByLabelText('India 28%')).toBeVisible();
+});
+
+test('a match that is called off says so beside the chances', () => {
+  render(hero({}, winner, 'cancelled'));
+  expect(screen.getByText('Cancelled')).toBeVisible();
+  expect(screen.queryByText('AUS need 67 runs')).toBeNull();
+  expect(screen.queryByText('Batting')).toBeNull();
+});
+
+test.each([
+  ['nothing of the last innings', 0, false],
+  ['a wide', 1, true],
+])('before the first over is under way: %s', (_case, runs, hasBalls) => {
+  mockSnapshot = { ...streamed, liveScore: { ...streamed.liveScore!, overs: 0, runs, wickets: 0 } };
+  render(hero({}, null));
+  expect(screen.queryByText('Over:') !== null).toBe(hasBalls);
 });

@@ -67,14 +67,12 @@ export function CricketScoreCard({
       {mode === 'prediction' ? (
         <PredictionStrip board={board} featuredMarket={featuredMarket} canDraw={canDraw} />
       ) : (
-        <>
-          <StatsStrip board={board} compact={compact} />
-          {statusNote && (
-            <Text variant="label" textAlign="center" numberOfLines={2} {...LETTER_ROOM}>
-              {statusNote}
-            </Text>
-          )}
-        </>
+        <StatsStrip board={board} compact={compact} />
+      )}
+      {(mode === 'live' || isOver) && statusNote && (
+        <Text variant="label" textAlign="center" numberOfLines={2} {...LETTER_ROOM}>
+          {statusNote}
+        </Text>
       )}
     </Box>
   );

@@ -1,6 +1,6 @@
 import { useLiveMark } from '@/api/useLiveMarks';
 import type { CricketScoreboard, ScoreboardTeam } from '@/features/sports/cricket/scoreboard';
-import { resolveYesProbability } from '@/market/outcomes';
+import { parseSharePriceOrProb, resolveYesProbability } from '@/market/outcomes';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useMultipleMarketLiveSubscription } from '@/realtime/marketChannel';
 import { useRs } from '@/theme/theme';
@@ -21,11 +21,11 @@ export function PredictionStrip({ board, featuredMarket, canDraw }: Props) {
   const isFocused = useOptionalIsFocused();
   const marketNo = isFocused && featuredMarket ? featuredMarket.marketNo : null;
   useMultipleMarketLiveSubscription(marketNo ? [marketNo] : []);
-  const live = useLiveMark(marketNo);
-  const yesChance = resolveYesProbability(
-    live.yes ?? featuredMarket?.yesRealtimePrice,
-    live.no ?? featuredMarket?.noRealtimePrice,
-  );
+  const { yes } = useLiveMark(marketNo);
+  // A live figure of 0 is a channel without a price; a market at 0 is told as text.
+  const liveChance = yes === 0 ? null : parseSharePriceOrProb(yes);
+  const yesChance =
+    liveChance ?? resolveYesProbability(featuredMarket?.yesRealtimePrice, featuredMarket?.noRealtimePrice);
   const { teamA, teamB } = teamChances(board, featuredMarket, { yesChance, canDraw });
   const left = teamA ?? (teamB === null ? 50 : 100 - teamB);
   return (

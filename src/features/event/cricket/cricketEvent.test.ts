@@ -19,7 +19,11 @@ test.each([
   [null, null, 'Will AUS beat IND?', null, [65, 35]],
   // The label knows better than the title.
   ['India', 'Australia', 'Will Australia or India win?', WINNER, [35, 65]],
+  ['India', 'Australia', 'India vs Australia', null, [35, 65]],
+  ['India', 'Australia', 'India vs Australia: most sixes', null, [null, null]],
   // Nobody's win, so nobody's chance.
+  ['Draw', 'No draw', 'India vs Australia', WINNER, [null, null]],
+  ['Yes', 'No', 'Will India vs Australia end in a draw?', WINNER, [null, null]],
   ['Draw', 'A winner', 'Will the match end in a draw?', WINNER, [null, null]],
   ['India', 'Australia', 'Who will win the toss?', 'toss', [null, null]],
   ['India', 'Australia', 'Will India win the toss?', null, [null, null]],
@@ -36,6 +40,17 @@ test.each([
   // The same when the teams have changed sides on the board.
   const turned = teamChances({ teamA: india, teamB: australia }, market, options);
   expect([turned.teamB, turned.teamA]).toEqual(chances);
+});
+
+test('a label that speaks of winning is no team whose letters it holds', () => {
+  const teams = { teamA: team('West Indies', 'WI'), teamB: india };
+  const chances = (yesOutcomeLabel: string, noOutcomeLabel: string, title: string) => {
+    const market = { title, categorySlug: WINNER, yesOutcomeLabel, noOutcomeLabel };
+    return teamChances(teams, market, { yesChance: 0.65, canDraw: false });
+  };
+  const indiaAhead = { teamA: 35, teamB: 65 };
+  expect(chances('India to win', 'West Indies to win', 'West Indies vs India')).toEqual(indiaAhead);
+  expect(chances('Win', 'No', 'Will India win the match?')).toEqual(indiaAhead);
 });
 
 test('a bare "No" is the other team only where somebody has to win', () => {

@@ -13,5 +13,5 @@ interface Fit {
 /** The largest font size at which so many letters fit beside each other. */
 export function fitFontSize({ chars, width, maxSize, minSize, charWidthEm, reservedWidth = 0 }: Fit): number {
   if (width <= 0 || chars <= 0) return maxSize;
-  return Math.min(maxSize, Math.max(minSize, (width - reservedWidth) / (chars * charWidthEm)));
+  return Math.max(minSize, Math.min(maxSize, (width - reservedWidth) / (chars * charWidthEm)));
 }

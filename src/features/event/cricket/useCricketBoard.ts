@@ -1,11 +1,14 @@
 import { useMemo } from 'react';
+import { useTranslation } from 'react-i18next';
 
 import { useMatchLiveScore } from '@/features/sports/cricket/matchLive';
 import {
   type CricketScoreboard,
   isEmptyCricketScoreboard,
   mapMatchLiveSnapshotToScoreboardView,
+  NO_SCORE,
   resolveCricketBattingSide,
+  type ScoreboardTeam,
 } from '@/features/sports/cricket/scoreboard';
 import { withScoreboardTeamImages } from '@/features/sports/cricket/scoreboardTeams';
 
@@ -25,22 +28,32 @@ const RESULT = /\b(won by|abandoned|no result|called off|match (tied|drawn))\b/i
 
 /** The match as the stream tells it, else as the event does. */
 export function useCricketBoard({ view, externalFixtureId, fetchedAt, teamImages }: CricketMatchSource) {
+  const { t } = useTranslation();
   const { snapshot, isLost } = useMatchLiveScore(externalFixtureId, fetchedAt);
   const board = useMemo(() => {
     const known = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : view.scoreboard;
     if (known.kind !== 'cricket') return null;
     const shown = withScoreboardTeamImages(known, teamImages);
     // Between the innings the last balls are those of the other side.
-    return snapshot && Number(shown.teamB.overs) === 0 ? { ...shown, currentOverBalls: [] } : shown;
+    return snapshot && hasNotBatted(shown.teamB) ? { ...shown, currentOverBalls: [] } : shown;
   }, [snapshot, view.scoreboard, teamImages]);
-  const note = (snapshot ? snapshot.matchInfo.statusNote : board?.statusLine) || null;
-  const isOver = view.ending !== null || (note !== null && RESULT.test(note));
+  const told = (snapshot ? snapshot.matchInfo.statusNote : board?.statusLine) || null;
+  const hasResult = told !== null && RESULT.test(told);
+  const { ending } = view;
+  const isOver = ending !== null || hasResult;
+  // What was to be done in a match that is called off says nothing any more.
+  const isOutdated = ending?.kind === 'voided' && !hasResult;
+  const note = ending && (told === null || isOutdated) ? t(ending.label) : told;
   return { board, snapshot, note, isOver, isLive: view.isLive && !isLost && !isOver };
 }
 
-/** Nothing is left to chase, or nobody to chase it. */
-function isChaseOver({ target, runsNeeded, ballsLeft, teamB }: CricketScoreboard): boolean {
-  return target > 0 && (runsNeeded === 0 || ballsLeft === 0 || teamB.score.endsWith('/10'));
+/** Without an over there may still be a wide, or nobody tells the overs. */
+const hasNotBatted = ({ score, overs }: ScoreboardTeam) =>
+  Number(overs) === 0 && [NO_SCORE, '0/0'].includes(score.split(' & ').at(-1)!);
+
+/** Nobody is left to bat, or nothing to chase. */
+function isInningsOver({ target, runsNeeded, ballsLeft, teamB }: CricketScoreboard): boolean {
+  return teamB.score.endsWith('/10') || (target > 0 && (runsNeeded === 0 || ballsLeft === 0));
 }
 
 /** Null before the first ball and after the last. */
@@ -49,7 +62,7 @@ export function battingSideOf(
   { fromLiveSnapshot, isOver }: { fromLiveSnapshot: boolean; isOver: boolean },
 ): 'A' | 'B' | null {
   if (isOver || isEmptyCricketScoreboard(board)) return null;
-  return fromLiveSnapshot && isChaseOver(board)
+  return fromLiveSnapshot && isInningsOver(board)
     ? null
     : resolveCricketBattingSide(board, { fromLiveSnapshot });
 }

@@ -1,7 +1,8 @@
-import { memo, Suspense, useCallback } from 'react';
+import { memo, Suspense, useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 
 import { lateComponent } from '@/core/lateComponent';
+import type { FootballFuture } from '@/features/sports/matches/footballFuture';
 import { footballHero } from '@/theme/mediaColors';
 import type { CardMarket } from '@/ui/cards/feedCard';
 import { Box } from '@/ui/primitives';
@@ -37,34 +38,34 @@ export const footballEvent: EventHero = {
     ) : null,
 };
 
-const teamOf = ({ future }: EventPage, market: CardMarket) =>
+const teamOf = (future: FootballFuture | null, market: CardMarket) =>
   future?.teams.find(({ marketNo }) => marketNo === market.id) ?? null;
 
-function leaderOf(page: EventPage) {
-  const [market] = page.markets;
-  if (!market) return null;
-  const team = teamOf(page, market);
-  return { name: team?.name ?? futureTeamName(market.title), team, market };
+interface FutureTopProps extends Pick<EventPage, 'event' | 'onBack'> {
+  future: FootballFuture;
+  /** The favourite's. */
+  market: CardMarket | undefined;
+}
+
+function FutureTop({ event, future, market, onBack }: FutureTopProps) {
+  const leader = useMemo(() => {
+    const team = market ? teamOf(future, market) : null;
+    return market ? { name: team?.name ?? futureTeamName(market.title), team, market } : null;
+  }, [future, market]);
+  const { competition, kind, teamCount } = future;
+  return <FutureHero title={competition ?? event.title} {...{ kind, teamCount, leader, onBack }} />;
 }
 
 /** The screen of a competition that nobody has won yet. */
 export const footballFutureEvent: EventHero = {
   color: footballHero.bg,
-  hero: (page) => (
+  hero: ({ event, future, markets, onBack }) => (
     <Suspense fallback={ROOM}>
-      {page.future && (
-        <FutureHero
-          title={page.future.competition ?? page.event.title}
-          kind={page.future.kind}
-          teamCount={page.future.teamCount}
-          leader={leaderOf(page)}
-          onBack={page.onBack}
-        />
-      )}
+      {future && <FutureTop market={markets[0]} {...{ event, future, onBack }} />}
     </Suspense>
   ),
   card: (market, page) => (
-    <Card market={market} team={teamOf(page, market)} onOpen={page.onOpen} onTrade={page.onTrade} />
+    <Card market={market} team={teamOf(page.future, market)} onOpen={page.onOpen} onTrade={page.onTrade} />
   ),
   sortMarkets: sortFutureMarketCards,
 };

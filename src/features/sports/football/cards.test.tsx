@@ -74,9 +74,10 @@ test('each way to end has its own market, and only the teams have colours', () =
 });
 
 test('a goal shows with its score, for the side that scored, and then rests', () => {
-  openMatch({ homeScore: 0, awayScore: 1, updatedAt: '2028-01-07T14:00:00Z' });
+  const matchId = 'unseen';
+  openMatch({ homeScore: 0, awayScore: 1, updatedAt: '2028-01-07T14:00:00Z' }, { matchId });
   const live = coerceLive(aFootballState({ homeScore: 0, awayScore: 2, updatedAt: '2028-01-07T14:00:09Z' }))!;
-  const frame = { matchId: 'f505', seq: 2, live: { ...live, updatedAt: live.updatedAt! } };
+  const frame = { matchId, seq: 2, live: { ...live, updatedAt: live.updatedAt! } };
   act(() => void liveStore.dispatch(setFootballFrame(frame)));
   within(screen.getByTestId('football-away')).getByText('2');
   expect(styleOf('football-away-score').color).toBe(lightTheme.colors.warning500);

@@ -94,6 +94,19 @@ test('a goal that was seen on one screen is not shown again on the next', () => 
   expect(list.moment()).toBeNull();
 });
 
+test('nor on a screen that begins with an answer from before it', () => {
+  const stored = state();
+  const list = watch({ live: state() });
+  const { matchId } = list;
+  const live = state({ homeScore: 1 });
+  list.rerender({ live });
+  const event = watch({ live: stored, matchId });
+  event.rerender({ live, matchId });
+  expect(event.moment()).toBeNull();
+  event.rerender({ live: state({ homeScore: 2 }), matchId });
+  expect(event.moment()?.home).toBe(true);
+});
+
 test('a score that falls back to what was known earlier brings no second goal', () => {
   const { rerender, moment } = watch({ live: state() });
   const [earlier, scored] = [state(), state({ homeScore: 1 })];

@@ -40,8 +40,10 @@ export function useGoalMoment(live: State, matchId: string, { active, haptics }:
     const now = Date.now();
     const held = memory.current;
     if (held?.matchId !== matchId) {
-      memory.current = { matchId, live, awaySinceMs: active ? null : now };
-      if (active && live) seen.set(matchId, live);
+      // A screen may begin with a stored answer from before a goal that was seen elsewhere.
+      const latest = later(live, seen.get(matchId));
+      memory.current = { matchId, live: latest, awaySinceMs: active ? null : now };
+      if (active && latest) seen.set(matchId, latest);
       return;
     }
     if (!active) {
