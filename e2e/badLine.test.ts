@@ -116,16 +116,27 @@ async function goOn(page: Page, servers: Servers) {
   if (await yes.isVisible()) await yes.click();
 }
 
+declare global {
+  interface Window {
+    noteOrderPlaced: () => Promise<boolean>;
+  }
+}
+
 async function walk(page: Page, servers: Servers) {
+  // Noted by the page itself: on a busy machine the toast may come and go between two looks at it.
+  let isPlaced = false;
+  await page.exposeFunction('noteOrderPlaced', () => (isPlaced = true));
+  await page.addInitScript(() => {
+    const isTold = ({ target, addedNodes }: MutationRecord) =>
+      [...addedNodes, target].some(
+        (node) => node !== document.body && node.textContent?.startsWith('Order placed') === true,
+      );
+    new MutationObserver((changes) => {
+      if (changes.some(isTold)) void window.noteOrderPlaced();
+    }).observe(document, { childList: true, characterData: true, subtree: true });
+  });
   await openApp(page);
   page.setDefaultTimeout(2000); // whatever goes away under the finger is not waited for
-  // Watched all the time: the toast may come and go during one step.
-  let isPlaced = false;
-  const told = page.getByText(/^Order placed/).first();
-  void told.waitFor({ timeout: 0 }).then(
-    () => (isPlaced = true),
-    () => {},
-  );
   for (let step = 0; !isPlaced; step += 1) {
     expect(step, 'steps without a way on').toBeLessThan(40);
     await goOn(page, servers).catch(() => {}); // what was there a moment ago may be gone
