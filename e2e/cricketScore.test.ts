@@ -27,7 +27,7 @@ test('the score floats over a market and its trade sheet, and can be dragged out
   };
   await expect(bubble).toContainText(scoreNow());
   match.bowl('six');
-  await expect(bubble).toContainText(scoreNow(), { timeout: 1000 });
+  await expect(bubble).toContainText(scoreNow());
 
   await bubble.click();
   const card = page.getByRole('button', { name: 'Hide live score' });

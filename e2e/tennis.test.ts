@@ -54,10 +54,9 @@ test('when the last match ends, it stays on the list without a way to bet on it'
   await expect(button(page, 'All tournaments')).toHaveAttribute('aria-pressed', 'true');
   await page.getByTestId('page-tennis').getByText('Ended').last().scrollIntoViewIfNeeded();
   const [player] = playing[0]!.event.title.split(' vs ');
-  await page
-    .getByRole('button', { name: `${player} to win` })
-    .last()
-    .click();
+  const bet = page.getByRole('button', { name: `${player} to win` }).last();
+  await expect(bet).toBeDisabled();
+  await bet.click({ force: true });
   await page.waitForTimeout(500);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { ThemeProvider } from '@shopify/restyle';
 import { State } from 'react-native-gesture-handler';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
@@ -61,7 +61,7 @@ test('a tap opens and closes it, a drag moves it without doing so', () => {
   screen.getByText('small');
   tap();
   screen.getByText('large');
-  expect(button()).toHaveProp('aria-label', 'Hide');
+  within(button()).getByLabelText('Hide');
   tap();
   screen.getByText('small');
 

@@ -59,7 +59,6 @@ export function FloatingPeek({ expandedWidth, labels, bubble, card }: Props) {
         <Animated.View
           accessible
           role="button"
-          aria-label={expanded ? labels.hide : labels.show}
           aria-expanded={expanded}
           accessibilityHint={labels.dragHint}
           accessibilityActions={ACTIONS}
@@ -78,6 +77,8 @@ export function FloatingPeek({ expandedWidth, labels, bubble, card }: Props) {
             placeStyle,
           ]}
         >
+          {/* In front of what the peek shows: readers hear both. */}
+          <View role="img" aria-label={expanded ? labels.hide : labels.show} />
           <View style={styles.content}>{expanded ? card : bubble}</View>
         </Animated.View>
       </GestureDetector>

@@ -188,10 +188,10 @@ export function MatchListFeed({
         keyExtractor={keyOf}
         ItemSeparatorComponent={RowGap}
         ListHeaderComponent={
-          <>
+          <Box style={{ gap: GAP }}>
             <ExplorePathBanners />
-            {shownHeader}
-          </>
+            <View>{shownHeader}</View>
+          </Box>
         }
         ListEmptyComponent={state}
         ListFooterComponent={

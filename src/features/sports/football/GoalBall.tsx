@@ -24,6 +24,8 @@ const DROP = 34;
 const TURN_MS = 900;
 /** The app asks for the setting itself: the animation kit would skip the fades, too. */
 const ALWAYS = { reduceMotion: ReduceMotion.Never };
+/** By itself the kit takes heavier springs and waits for their last tremor: they would swing on for 20 s. */
+const SPRING = { ...ALWAYS, mass: 1, energyThreshold: 5e-4 };
 
 interface Props {
   /** Scaled here. */
@@ -53,8 +55,8 @@ export const GoalBall = memo(function GoalBall({ size, style, testID }: Props) {
       ),
     );
     if (from.scale === 1) return;
-    y.set(withSpring(0, { damping: 5, stiffness: 140, ...ALWAYS }));
-    scale.set(withSpring(1, { damping: 7, stiffness: 170, ...ALWAYS }));
+    y.set(withSpring(0, { damping: 5, stiffness: 140, ...SPRING }));
+    scale.set(withSpring(1, { damping: 7, stiffness: 170, ...SPRING }));
     turn.set(withTiming(540, { duration: TURN_MS, easing: Easing.out(Easing.cubic), ...ALWAYS }));
   }, [from, opacity, y, scale, turn]);
 
@@ -82,8 +84,8 @@ export function PulseOnGoal({ playId, children }: { playId: number | null; child
     scale.set(
       withSequence(
         ReduceMotion.Never,
-        withSpring(1.45, { damping: 6, stiffness: 240, ...ALWAYS }),
-        withDelay(REST_MS, withSpring(1, { damping: 10, stiffness: 160, ...ALWAYS }), ReduceMotion.Never),
+        withSpring(1.45, { damping: 6, stiffness: 240, ...SPRING }),
+        withDelay(REST_MS, withSpring(1, { damping: 10, stiffness: 160, ...SPRING }), ReduceMotion.Never),
       ),
     );
   }, [playId, still, scale]);

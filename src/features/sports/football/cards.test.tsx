@@ -16,6 +16,8 @@ import { coerceFootballFuture } from '../matches/footballFuture';
 import { coerceFootballMatch, coerceLive } from '../matches/footballMatch';
 import { FootballFutureCard } from './FootballFutureCard';
 import { FootballMatchCard } from './FootballMatchCard';
+import { PulseOnGoal } from './GoalBall';
+import { GOAL_MOMENT_MS } from './useGoalMoment';
 
 const draw = (card: ReactNode) =>
   render(
@@ -85,6 +87,14 @@ test('a goal shows with its score, for the side that scored, and then rests', ()
   expect(screen.queryByTestId('football-home-goal-ball', { includeHiddenElements: true })).toBeNull();
   act(() => jest.advanceTimersByTime(3000));
   expect(styleOf('football-away-score').color).toBe(lightTheme.colors.textPrimary);
+});
+
+test('the score swells with a goal, and is back at its size before the moment is over', () => {
+  draw(<PulseOnGoal playId={1}>{null}</PulseOnGoal>);
+  act(() => jest.advanceTimersByTime(200));
+  expect(screen.root).not.toHaveAnimatedStyle({ transform: [{ scale: 1 }] });
+  act(() => jest.advanceTimersByTime(GOAL_MOMENT_MS - 200));
+  expect(screen.root).toHaveAnimatedStyle({ transform: [{ scale: 1 }] });
 });
 
 test('bars follow the live chances, measured by the favourite', () => {

@@ -11,6 +11,7 @@ import { usePressScale } from '@/ui/buttons/usePressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { isFaintOn, type TeamTone } from './teamColors';
+import { useSteadyPress } from './useSteadyPress';
 
 interface Props {
   market: DisplayMarket;
@@ -43,12 +44,19 @@ export const FootballPriceButton = memo(function FootballPriceButton({
   const trade = useCallback(() => onTrade(market, side), [onTrade, market, side]);
   return (
     <Price value={side === 'yes' ? live.yesPrice : live.noPrice}>
-      <Button {...texts} disabled={disabled} tone={disabled ? null : tone} trade={trade} />
+      <Button
+        {...texts}
+        marketNo={market.id}
+        disabled={disabled}
+        tone={disabled ? null : tone}
+        trade={trade}
+      />
     </Price>
   );
 });
 
 interface ButtonProps extends Pick<Props, 'label' | 'labelLines' | 'accessibilityName' | 'tone'> {
+  marketNo: string;
   disabled: boolean;
   trade: () => void;
 }
@@ -58,22 +66,23 @@ const Button = memo(function Button({
   labelLines = 1,
   accessibilityName,
   tone,
+  marketNo,
   disabled,
   trade,
 }: ButtonProps) {
   const rs = useRs();
-  const { colors } = useTheme();
+  const { colors, borderRadii } = useTheme();
   const needsOutline = tone ? isFaintOn(colors.surfaceCard, tone.fill) : false;
-  const { animatedStyle, ...press } = usePressScale();
+  const { animatedStyle, ...scale } = usePressScale();
+  const press = useSteadyPress(marketNo, { onPress: trade, ...scale });
   return (
     <Animated.View style={[styles.room, animatedStyle]}>
       <Pressable
         role="button"
-        aria-disabled={disabled}
+        disabled={disabled}
         hitSlop={4}
-        onPress={disabled ? undefined : trade}
         {...press}
-        style={styles.full}
+        style={[styles.full, { borderRadius: borderRadii.md }]}
       >
         <Box
           testID="football-price-button-face"

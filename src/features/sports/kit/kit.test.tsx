@@ -120,6 +120,31 @@ test('a button greys while its market is suspended, and trades the market it was
   expect(onTrade).toHaveBeenCalledWith(market, 'yes');
 });
 
+test('a press that began on another match trades nothing', () => {
+  const onTrade = jest.fn();
+  const button = (marketNo: string) => (
+    <StoreProviders>
+      <ThemeProvider theme={lightTheme}>
+        <FootballPriceButton
+          market={mapEventMarketSummary(aMarketSummary({ marketNo }), anEvent({}))}
+          side="yes"
+          accessibilityName="To win"
+          onTrade={onTrade}
+        />
+      </ThemeProvider>
+    </StoreProviders>
+  );
+  render(button('101'));
+  const touch = (event: string) => fireEvent(screen.getByRole('button'), event);
+  touch('pressIn');
+  screen.rerender(button('102'));
+  touch('pressOut');
+  touch('press');
+  expect(onTrade).not.toHaveBeenCalled();
+  touch('press'); // a screen reader tells of no finger
+  expect(onTrade.mock.lastCall).toMatchObject([{ id: '102' }, 'yes']);
+});
+
 test('a line hands on its turn: after a moment where it fits, else after its pass', () => {
   const onCycleComplete = jest.fn();
   draw(
