@@ -23,6 +23,33 @@ test('a link opens its screen, and the way back from it leads home', async ({ pa
   expect(path(page)).toBe('/');
 });
 
+test("the browser's Back leads to the page of the link, also from a page that was loaded again", async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers);
+  await page.goto('/topic/cricket'); // in real time, so that the app starts in the steps that users see
+  const shown = page.getByRole('main').locator(':visible');
+  const topic = page.getByRole('heading', { name: 'Cricket', exact: true });
+  const market = shown.and(page.getByRole('button', { name: 'Save market' }));
+  for (const isLoadedAgain of [false, true]) {
+    await topic.waitFor();
+    await shown
+      .getByText(/^Will .*\?$/)
+      .first()
+      .click();
+    await page.waitForURL('**/market/*');
+    if (isLoadedAgain) await page.reload();
+    await market.waitFor();
+    await page.goBack();
+    await topic.waitFor();
+    expect(path(page)).toBe('/topic/cricket');
+  }
+  await page.goForward();
+  await market.waitFor();
+  expect(path(page)).toMatch(/^\/market\//);
+});
+
 test('a link waits for the sign-in and for the PIN', async ({ page, servers }) => {
   const phone = '9877777777';
   servers.signIn(`+91${phone}`); // a known user who has never set a PIN

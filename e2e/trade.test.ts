@@ -243,7 +243,7 @@ test('Back closes the sheet and stays on the screen, and the next one leads on',
   await expect(sheet).toHaveCount(0);
   await expect(button(page, 'Explore')).toBeVisible();
 
-  await page.getByText('Will Brazil win?').first().click();
+  await page.getByText('Will Brazil win?').last().click();
   await page.waitForURL('**/market/*');
   await page.getByRole('button', { name: /^Yes/ }).last().click();
   await sheet.waitFor();

@@ -1,8 +1,9 @@
 import { useBottomSheetModal } from '@gorhom/bottom-sheet';
-import { Stack } from 'expo-router';
+import { Stack, useNavigationContainerRef } from 'expo-router';
 import { type ComponentProps, useEffect } from 'react';
 
 import { useIsAuthenticated } from '@/core/store/auth';
+import { openInRunningApp } from '@/navigation/openInRunningApp';
 import { useTheme } from '@/theme/theme';
 import { Box } from '@/ui/primitives';
 
@@ -26,6 +27,8 @@ const TRANSITIONS: Record<string, Options['animation']> = {
 export function RootNavigationHost() {
   const { colors } = useTheme();
   useEffect(hideNativeSplash, []);
+  const container = useNavigationContainerRef();
+  useEffect(() => openInRunningApp(container), [container]);
 
   const isAuthenticated = useIsAuthenticated();
   const { dismissAll: closeSheets } = useBottomSheetModal();

@@ -159,3 +159,13 @@ test('a kind of event with a hero of its own has it in place of the general head
   screen.getByText('Forecast');
   expect(screen.queryByText('Seats')).toBeNull();
 });
+
+test.each([
+  ['rests', 'suspended', 'LIVE'],
+  ['has ended', 'settled', 'Ended'],
+])('a tennis match whose market on the winner %s', async (_case, status, shown) => {
+  markets = [aMarketSummary({ marketNo: '70', categorySlug: 'match_winner', status })];
+  const players = { homeTeamName: 'Mateus Varela', awayTeamName: 'Lukas Brandt', completion: 'live' };
+  await open({ eventType: 'tennis', status: 'live', startsAt: new Date().toISOString(), metadata: players });
+  screen.getByText(shown);
+});

@@ -14,7 +14,11 @@ import { useLiveFootballMatch } from '@/features/sports/football/footballChannel
 import { eventFootballFuture } from '@/features/sports/matches/footballFuture';
 import { eventFootballMatch } from '@/features/sports/matches/footballMatch';
 import { mapActiveMarketRowToEventSummary } from '@/market/mappers';
-import { isRetailListedMarketStatus } from '@/market/marketStatus';
+import {
+  isClosedMarketStatus,
+  isRetailListedMarketStatus,
+  isTerminalMarketStatus,
+} from '@/market/marketStatus';
 import type { EventMarketSummary } from '@/market/types';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
@@ -29,6 +33,8 @@ const FRESH = { refetchOnMountOrArgChange: STALE_S };
 /** An event with the markets that users may see, wherever they came from. */
 export interface EventData extends EventDetail {
   markets: EventMarketSummary[];
+  /** Those that have ended. */
+  endedMarkets: EventMarketSummary[];
 }
 
 /** One event for its screen: kept up to date while the screen is in front, with its markets page by page if need be. */
@@ -78,6 +84,9 @@ export function useEventDetail(eventNo: string | undefined) {
     return {
       ...event,
       markets: enrichEventMarketSummariesFromCms(listed, extractCmsMarketSummariesByNo(sections ?? [])),
+      endedMarkets: markets.filter(
+        ({ status }) => isTerminalMarketStatus(status) || isClosedMarketStatus(status),
+      ),
     };
   }, [event, rows, sections]);
 

@@ -5,6 +5,7 @@ import { formatKickoff } from '@/features/sports/matches/kickoff';
 import type { TennisMatch } from '@/features/sports/matches/tennisMatch';
 import { type TennisMatchState, tennisMatchState } from '@/features/sports/matches/tennisState';
 import { useTennisNow } from '@/features/sports/matches/useMatchClocks';
+import { isVoidedMarketStatus } from '@/market/marketStatus';
 import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -59,7 +60,7 @@ export const TennisLiveScoreboard = memo(function TennisLiveScoreboard({
         leading={second.setsWon > first.setsWon}
         {...{ columns, ...widths }}
       />
-      <Caption kind={state.kind} completion={match.score?.completion} {...{ asOf, now }} />
+      <Caption kind={state.kind} completion={match.score?.completion} {...{ eventStatus, asOf, now }} />
     </Box>
   );
 });
@@ -123,6 +124,7 @@ function HeaderRow({ columns, columnWidth, setsWidth }: HeaderProps) {
 interface CaptionProps {
   kind: TennisMatchState['kind'];
   completion: string | undefined;
+  eventStatus: string;
   asOf: string | null;
   now: number;
 }
@@ -133,7 +135,7 @@ const ENDINGS = {
   final: 'tennis.scoreboard.final',
 } as const;
 
-function Caption({ kind, completion, asOf, now }: CaptionProps) {
+function Caption({ kind, completion, eventStatus, asOf, now }: CaptionProps) {
   const { t } = useTranslation();
   if (kind === 'upcoming') return null;
   const ending = completion === 'retired' || completion === 'walkover' ? completion : 'final';
@@ -151,7 +153,7 @@ function Caption({ kind, completion, asOf, now }: CaptionProps) {
       {kind === 'inPlay' && <Box width={8} height={8} borderRadius="full" backgroundColor="no500" />}
       <Text variant="meta" color="textSecondary" flexShrink={1} {...LETTER_ROOM} numberOfLines={1}>
         {kind === 'over' ? (
-          t(ENDINGS[ending])
+          t(isVoidedMarketStatus(eventStatus) ? 'common.cancelled' : ENDINGS[ending])
         ) : (
           <Text variant="metaStrong" color="no500">
             {t('tennis.scoreboard.inPlay')}

@@ -2,7 +2,7 @@ import { Suspense } from 'react';
 import { View } from 'react-native';
 
 import { lateComponent } from '@/core/lateComponent';
-import { isMarketTradingInactive } from '@/market/marketStatus';
+import { isTennisWinnerTradable } from '@/features/sports/tennis/tennisMarket';
 import { tennisHero } from '@/theme/mediaColors';
 import { Box } from '@/ui/primitives';
 
@@ -15,9 +15,13 @@ const TennisLiveScoreboard = lateComponent(
 );
 const TennisStatsCard = lateComponent(async () => (await import('./TennisStatsCard')).TennisStatsCard);
 
-function winnerOf({ markets }: EventPage) {
-  const winnerMarket = markets.find(({ categorySlug }) => categorySlug === 'match_winner') ?? null;
-  return { winnerMarket, winnerTradable: winnerMarket && !isMarketTradingInactive(winnerMarket) };
+const isOnWinner = ({ categorySlug }: { categorySlug?: string | null }) => categorySlug === 'match_winner';
+
+/** The page doesn't list a market that has ended, but the match is over with it. */
+function winnerOf({ markets, event }: EventPage) {
+  const winnerMarket = markets.find(isOnWinner) ?? null;
+  const hasEnded = !winnerMarket && [...event.markets, ...event.endedMarkets].some(isOnWinner);
+  return { winnerMarket, winnerTradable: hasEnded ? false : isTennisWinnerTradable(winnerMarket) };
 }
 
 /** Until the hero's code is there. */

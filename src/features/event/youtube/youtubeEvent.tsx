@@ -33,11 +33,12 @@ export const YOUTUBE_EVENT: EventHero = {
     </Suspense>
   ),
   overlay: () => <StatusBarChrome backgroundColor="surfacePage" />,
-  tabs: ({ marketsTotal }) => (
-    <Box paddingHorizontal="pageGutter">
-      <YouTubeMarketsHeader count={marketsTotal} />
-    </Box>
-  ),
+  tabs: ({ marketsTotal }) =>
+    marketsTotal > 0 && (
+      <Box paddingHorizontal="pageGutter">
+        <YouTubeMarketsHeader count={marketsTotal} />
+      </Box>
+    ),
   card: (market, { event, onOpen, onTrade }) => (
     <Suspense fallback={<SkeletonBlock height={150} borderRadius="lg" />}>
       <YouTubeMarketCard
@@ -46,7 +47,7 @@ export const YOUTUBE_EVENT: EventHero = {
         onOpen={() => onOpen(market)}
         onTrade={(side) => onTrade(market, side)}
       >
-        <MarketActivitySection market={market} />
+        <MarketActivitySection key={market.id} market={market} />
       </YouTubeMarketCard>
     </Suspense>
   ),

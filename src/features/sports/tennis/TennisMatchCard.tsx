@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { eventHotTag } from '@/market/categoryList';
-import { isMarketClosed, isMarketTerminal } from '@/market/marketStatus';
 import { formatInrVolume, formatMarketVolumeLabel } from '@/market/money';
 import type { DisplayMarket, EventRow, TradeSide } from '@/market/types';
 import { useRs } from '@/theme/theme';
@@ -22,6 +21,7 @@ import {
 } from '../matches/tennisMatch';
 import { tennisMatchState } from '../matches/tennisState';
 import { useTennisNow } from '../matches/useMatchClocks';
+import { isTennisWinnerTradable } from './tennisMarket';
 import { TennisOutcomeButtons } from './TennisOutcomeButtons';
 import { TennisPlayerAvatar } from './TennisPlayerAvatar';
 import { TennisSetColumns, type TennisSide } from './TennisSetColumns';
@@ -36,10 +36,6 @@ interface Props {
   onPress: () => void;
   onTrade?: (market: DisplayMarket, side: TradeSide) => void;
 }
-
-/** A suspended market goes on: trading rests until a point or a result is sure. */
-export const isTennisWinnerTradable = (market: DisplayMarket | null): boolean | null =>
-  market && !isMarketTerminal(market) && !isMarketClosed(market);
 
 /** A match with its score, or its start, and a button for each player. */
 export const TennisMatchCard = memo(function TennisMatchCardInner({

@@ -1,4 +1,5 @@
 /** Markets about a tennis match, worded with its players: YES is the first one, NO the second. */
+import { isMarketClosed, isMarketTerminal } from '@/market/marketStatus';
 import type { DisplayMarket, MarketTeam } from '@/market/types';
 import { tradeSideDefaultColors } from '@/theme/palette';
 
@@ -35,3 +36,7 @@ export function withTennisWording<Market extends DisplayMarket>(
     teamB: teamOf(market.teamB, player2, tradeSideDefaultColors.no),
   };
 }
+
+/** A suspended market goes on: trading rests until a point or a result is sure. */
+export const isTennisWinnerTradable = (market: DisplayMarket | null): boolean | null =>
+  market && !isMarketTerminal(market) && !isMarketClosed(market);
