@@ -14,6 +14,7 @@ import { FeedList } from '@/features/feed/FeedList';
 import { TopicLoadMoreButton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { MarketActivityProvider } from '@/orders/marketActivity';
 import { useRs, useTheme } from '@/theme/theme';
+import { StatusPill } from '@/ui/badges/StatusPill';
 import { Box, StatusBarChrome, Text } from '@/ui/primitives';
 
 import { EventDetailMarketsSkeleton } from './EventDetailSkeletons';
@@ -49,6 +50,7 @@ export function EventContent({ event, detail }: Props) {
   );
   const { page, kind, hero, list, mainMarket } = useEventPage(event, detail, scrollTo);
   const { scrollY, marketsTop, onOpen, onTrade } = page;
+  const { ending } = page.view;
   const { categories, visible } = list;
   const hasMarkets = visible.length > 0;
   const paging = useEventPaging(detail, {
@@ -78,6 +80,21 @@ export function EventContent({ event, detail }: Props) {
 
   return (
     <GroupChoicesContext value={choices}>
+      {!hero && (
+        <EventDetailCollapsingHeader
+          view={page.view}
+          mainMarket={mainMarket}
+          onBack={page.onBack}
+          onTradeNow={page.onViewMarkets}
+          marketsCountLoading={detail.marketsListLoading}
+          statsLoading={detail.heroStatsLoading}
+          scrollY={scrollY}
+          expandedHeight={expandedHeight}
+          externalFixtureId={event.externalFixtureId ?? null}
+          featuredMarket={event.featuredMarket ?? null}
+          teamImages={page.teamImages}
+        />
+      )}
       <MarketActivityProvider>
         <FeedList
           ref={scroller}
@@ -118,9 +135,16 @@ export function EventContent({ event, detail }: Props) {
             ) : (
               <Suspense>
                 {panel ?? (
-                  <Text variant="body" color="textSecondary" textAlign="center" padding="pageGutter">
-                    {t(hasMarkets ? 'event.noMarketsMatch' : 'event.noMarketsYet')}
-                  </Text>
+                  <Box alignItems="center" gap="space2" padding="pageGutter">
+                    {hero && ending && (
+                      <StatusPill kind={ending.kind} compact>
+                        {t(ending.label)}
+                      </StatusPill>
+                    )}
+                    <Text variant="body" color="textSecondary" textAlign="center">
+                      {t(hasMarkets ? 'event.noMarketsMatch' : 'event.noMarketsYet')}
+                    </Text>
+                  </Box>
                 )}
               </Suspense>
             )
@@ -138,22 +162,8 @@ export function EventContent({ event, detail }: Props) {
           contentContainerStyle={{ paddingBottom: bottom + rs(24) }}
         />
       </MarketActivityProvider>
-      {hero ? (
+      {hero && (
         <Suspense>{hero.overlay ? hero.overlay(page) : <StatusBarChrome fillColor={hero.color} />}</Suspense>
-      ) : (
-        <EventDetailCollapsingHeader
-          view={page.view}
-          mainMarket={mainMarket}
-          onBack={page.onBack}
-          onTradeNow={page.onViewMarkets}
-          marketsCountLoading={detail.marketsListLoading}
-          statsLoading={detail.heroStatsLoading}
-          scrollY={scrollY}
-          expandedHeight={expandedHeight}
-          externalFixtureId={event.externalFixtureId ?? null}
-          featuredMarket={event.featuredMarket ?? null}
-          teamImages={page.teamImages}
-        />
       )}
     </GroupChoicesContext>
   );

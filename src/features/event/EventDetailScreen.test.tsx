@@ -169,3 +169,10 @@ test.each([
   await open({ eventType: 'tennis', status: 'live', startsAt: new Date().toISOString(), metadata: players });
   screen.getByText(shown);
 });
+
+test('an event whose own hero knows nothing of its end says it above the markets that are gone', async () => {
+  EVENT_HEROES.weather = { color: '#123456', hero: () => <Text>Rain</Text> };
+  markets = [];
+  await open({ eventType: 'weather', status: 'cancelled' });
+  screen.getByText('Cancelled');
+});

@@ -91,6 +91,24 @@ test('a list that ends before its total is over all the same', async () => {
   expect(result.current).toMatchObject({ hasNextPage: false, error: null });
 });
 
+test('a further page that fails leaves the markets before it, and can be asked for again', async () => {
+  let isDown = false;
+  const pages = pagesOf(25);
+  const { result } = await openEvent({
+    'GET /v1/markets/active': (request) =>
+      isDown ? { status: 400, body: { message: 'No' } } : pages(request),
+  });
+  isDown = true;
+  act(() => result.current.loadMore());
+  await pass(500);
+  expect(result.current).toMatchObject({ error: null, pageFailed: true, hasNextPage: true });
+  isDown = false;
+  act(() => result.current.loadMore());
+  await pass(500);
+  expect(result.current).toMatchObject({ error: null, pageFailed: false });
+  expect(result.current.data?.markets.length).toBe(19);
+});
+
 test('an event with markets of its own needs no pages, and fails with none of them', async () => {
   const own = { ...event, markets: [] as unknown[] };
   const { result } = await openEvent({

@@ -95,7 +95,9 @@ export function useEventDetail(eventNo: string | undefined) {
 
   const growBy = (size: number) => {
     if (!hasNextPage || pages.fetching) return;
-    setPage({ offset: rowCount, limit: size, since: pages.fulfilledTimeStamp ?? 0 });
+    const isSamePage = rowCount === offset && size === limit; // it failed, and setting it anew would ask for nothing
+    if (isSamePage) void pages.refetch();
+    else setPage({ offset: rowCount, limit: size, since: pages.fulfilledTimeStamp ?? 0 });
   };
   const refetch = async () => {
     setPage({ offset: 0, limit, since: 0 });
@@ -129,8 +131,10 @@ export function useEventDetail(eventNo: string | undefined) {
     isFetchingNextPage: pages.fetching && offset > 0,
     loadMore: () => growBy(limit),
     loadAll: () => growBy(LOAD_ALL_PAGE_SIZE),
+    /** The last page did not come; those before it are there. */
+    pageFailed: rowCount > 0 && !hasOwnMarkets && pages.error !== null,
     /** Only of what isn't there: an event that is shown stays, though its next answer fails. */
-    error: event ? (hasOwnMarkets || rowCount > offset ? null : pages.error) : detail.error,
+    error: event ? (hasOwnMarkets || rowCount > 0 ? null : pages.error) : detail.error,
     refetch,
   };
 }

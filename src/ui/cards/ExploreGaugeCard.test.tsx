@@ -101,7 +101,8 @@ test('a market that is suspended under the finger takes no trade, and opens agai
       seq += 1;
       liveStore.dispatch(setCatalogMark({ v: 1, seq, ts: seq, marketNo: '101', ...fields }));
     });
-  screen.getByText('MI ₹6.2');
+  screen.getByText('MI');
+  screen.getByText('₹6.2', { includeHiddenElements: true });
   tell({ status: 'suspended', yesRealtimePrice: '2.46' });
   screen.getByText('Suspended');
   await press('Mumbai Indians ₹2.46');

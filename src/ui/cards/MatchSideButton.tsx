@@ -140,7 +140,6 @@ const Button = memo(function Button({
         lineHeight={rs(18)}
         color={ink}
         fontVariant={['tabular-nums']}
-        flexShrink={1}
         {...LETTER_ROOM}
         numberOfLines={1}
       />
@@ -148,13 +147,18 @@ const Button = memo(function Button({
   );
 });
 
-/** Screen readers hear the whole name, and take the button's from here. */
+/** A long name gives way to the price. Screen readers hear the whole name, and take the button's from here. */
 function LabelledPrice({ label, ...look }: { label: string } & ComponentProps<typeof Text>) {
   const price = formatInrPrice(use(Price));
   return (
-    <Text {...look} aria-label={`${label} ${price}`}>
-      {shortenOutcomeLabel(label)} {price}
-    </Text>
+    <>
+      <Text {...look} flexShrink={1} aria-label={`${label} ${price}`}>
+        {shortenOutcomeLabel(label)}
+      </Text>
+      <Text {...look} flexShrink={0} aria-hidden>
+        {price}
+      </Text>
+    </>
   );
 }
 

@@ -68,15 +68,15 @@ const withCrests = {
 
 test.each([
   ['a market card', () => <MarketCard market={useMarketEntity(market)} />, 1, []],
-  // A button's label holds its price, so there the text itself is another one.
-  ['a feed card', () => <ExploreLiveGaugeCard market={withCrests} />, 2, ['Text', 'Text']],
+  // For readers a button's name holds its price, so there the name is another one, too.
+  ['a feed card', () => <ExploreLiveGaugeCard market={withCrests} />, 2, ['Text', 'Text', 'Text', 'Text']],
 ])('a tick draws the figures of %s and none of its frames', (_card, Live, seq, expected) => {
   draw(<Live />);
   const drawn = () => screen.UNSAFE_root.findAll(({ type }) => typeof type === 'string');
   const before = drawn().map(({ props }) => props);
   const figures = { yesRealtimePrice: `6.0${seq}`, tradeVolume: `${seq}0000000`, tradeTotal: 3000 + seq };
   act(() => void liveStore.dispatch(setCatalogMark({ v: 1, seq, ts: seq, marketNo: market.id, ...figures })));
-  screen.getByText(new RegExp(`₹6.0${seq}$`));
+  screen.getByText(new RegExp(`₹6.0${seq}$`), { includeHiddenElements: true });
   screen.getByText(new RegExp(`3,?00${seq} trades$`));
   const changed = drawn().filter(({ props }, at) => props !== before[at]);
   expect(changed.map(({ type }) => type)).toEqual(expected);

@@ -89,7 +89,9 @@ export const isCricket = (market: Pick<DisplayMarket, 'category'>) =>
 /** "IND vs AUS" for cricket, else the event's short name. */
 export function matchLine(market: DisplayMarket): string | undefined {
   const { teamA, teamB, eventShortName } = market;
-  return isCricket(market) && teamA?.short && teamB?.short
+  // The teams may be a market's two answers, "India" and "Not India".
+  const areTeams = ![teamA, teamB].some((team) => /^not /i.test(team?.name ?? ''));
+  return areTeams && isCricket(market) && teamA?.short && teamB?.short
     ? `${teamA.short} vs ${teamB.short}`
     : eventShortName;
 }

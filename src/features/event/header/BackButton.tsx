@@ -22,6 +22,7 @@ export function BackButton({ onPress }: { onPress: () => void }) {
       onPress={onPress}
       style={{
         position: 'absolute',
+        zIndex: 1,
         top: top + rs(8),
         left: rs(16),
         width: size,

@@ -291,7 +291,16 @@ function Board({ view, board, awaitsScore, question, featuredMarket, progress }:
 }
 
 const styles = StyleSheet.create({
-  frame: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden', pointerEvents: 'box-none' },
+  // Keyboards and readers meet it before the list that it lies over.
+  frame: {
+    position: 'absolute',
+    zIndex: 1,
+    top: 0,
+    left: 0,
+    right: 0,
+    overflow: 'hidden',
+    pointerEvents: 'box-none',
+  },
   content: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none' },
   letsThrough: { pointerEvents: 'box-none' },
   untouched: { pointerEvents: 'none' },
