@@ -25,6 +25,7 @@ test('the feed follows the market and the account, also through a broken line', 
     world.exchange.place({ account: buyer, market, side, intent: 'buy', price, shares });
   };
 
+  await expect.poll(() => servers.live.hasSubscribers('user', String(account.id))).toBe(true);
   // Somebody buys all that is offered up to a higher price, where the user's order waits.
   const before = market.lastYes;
   buy('no', before + 60, 100);
