@@ -153,7 +153,8 @@ async function expectOneTrueOrder(page: Page, servers: Servers) {
     const text = await page.getByTestId('wallet-pill').first().textContent();
     return Math.round(Number(text?.replaceAll(/[^\d.]/g, '')) * 100);
   };
-  await expect.poll(inWallet).toBe(sum(account.available));
+  // What was never answered is asked again after half a minute; until then no figure stands there.
+  await expect.poll(inWallet, { timeout: 40_000 }).toBe(sum(account.available));
 }
 
 async function tryRoad(page: Page, servers: Servers, request: string, way: Way) {
