@@ -38,7 +38,7 @@ const SERVES = {
   event: ['fantasy', 'market-detail'],
   social: ['fantasy'],
   trade: ['market-detail'],
-  wallet: ['growth'],
+  wallet: ['growth', 'social', 'fantasy'],
 };
 
 const AREAS = [

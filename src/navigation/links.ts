@@ -32,10 +32,13 @@ export const homeTabHref = (tab: string) => appPath(`${HOME_HREF}?tab=${encode(t
 
 export const ACCOUNT_SAFETY_HREF = appPath('/profile/account-safety');
 export const AFFILIATE_HREF = appPath('/profile/affiliate');
+export const BOOKMARKS_HREF = appPath('/bookmarks');
+export const COPY_HREF = appPath('/profile/copy');
 export const EDIT_PROFILE_HREF = appPath('/profile/edit');
 export const KYC_HREF = appPath('/kyc');
 export const KYC_SUCCESS_HREF = appPath('/kyc/success');
 export const NOTIFICATIONS_HREF = appPath('/profile/notifications');
+export const REFER_HREF = appPath('/profile/refer');
 export const SETTINGS_HREF = appPath('/profile/settings');
 export const TRANSACTIONS_HREF = appPath('/transactions');
 /** To which the payment provider sends the user back. */
@@ -74,3 +77,6 @@ export const youtubeChannelHref = (channelId: string) => appPath(`/youtube/${enc
 
 export const communityProfileHref = (userNo: string) => appPath(`/profile/${encode(userNo)}`);
 export const communityProfileByUsernameHref = (username: string) => appPath(`/profile/u/${encode(username)}`);
+export const profileFollowersHref = (userNo: string) => appPath(`${communityProfileHref(userNo)}/followers`);
+export const profileFollowingHref = (userNo: string) => appPath(`${communityProfileHref(userNo)}/following`);
+export const profileViewsHref = (userNo: string) => appPath(`${communityProfileHref(userNo)}/views`);
