@@ -1,0 +1,184 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+
+import {
+  invalidateAfterRiskRejection,
+  invalidateCasinoMyRounds,
+  invalidateWalletQueries,
+} from '@/api/invalidation';
+import { useToast } from '@/core/show';
+import { betKey, type CasinoBet, recordBet, setActiveRound, useCasinoBets } from '@/core/store/casinoBets';
+import { useAppDispatch } from '@/core/store/hooks';
+import { useStableCallback } from '@/core/useStableCallback';
+import { i18n } from '@/i18n';
+import { CONTRACT_FACE_INR, RETAIL_TICK, round2 } from '@/market/money';
+import { BUY } from '@/market/orders';
+import type { OutcomeRow, TradeSide } from '@/market/types';
+import {
+  type OrderFailure,
+  type OrderFill,
+  showRiskOrderRejectedAlert,
+  submitTradeOrder,
+} from '@/orders/placeOrder';
+import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
+import { feel } from '@/ui/feel';
+
+import { parseClock } from '../rounds/roundClock';
+
+/** So long a second tap calls the bet off. */
+const ARM_WINDOW_MS = 1200;
+/** With less time left a bet goes out at once, or it would come too late. */
+const ARM_CUTOFF_MS = 4000;
+
+export interface ArmedBet {
+  marketNo: string;
+  slug: string;
+  side: TradeSide;
+  /** What the user chose to spend, in rupees. */
+  stake: number;
+  price: number;
+  shares: number;
+  cost: number;
+  payout: number;
+  outcomes: readonly OutcomeRow[];
+}
+
+export interface OneTapBetControls {
+  arm: (bet: ArmedBet) => void;
+  armWindowMs: number;
+  isArmed: (slug: string, side: TradeSide) => boolean;
+  isPlacing: (slug: string, side: TradeSide) => boolean;
+  betFor: (roundNo: string | null, slug: string, side: TradeSide) => CasinoBet | null;
+}
+
+interface Options {
+  roundNo: string | null;
+  closesAt: string | null;
+  /** After every accepted bet, also one that nobody has matched yet. */
+  onPlaced?: (bet: ArmedBet, fill: OrderFill | null) => void;
+  /** For the statistics. */
+  game?: string;
+}
+
+/** What the user asks for, however the price moves: a bet without an answer goes out again as it was. */
+export const betWish = ({ marketNo, side, stake }: Pick<ArmedBet, 'marketNo' | 'side' | 'stake'>) =>
+  `bet ${marketNo} ${side} ${stake}`;
+
+/** What really was bought; null when nothing was. */
+function boughtOf({ price, shares, cost, payout }: ArmedBet, fill: OrderFill | null) {
+  if (!fill) return { shares, cost, payout };
+  const { matchedShares } = fill;
+  if (matchedShares <= 0) return null;
+  const told = Number.parseFloat(fill.cost ?? '');
+  return {
+    shares: matchedShares,
+    cost: Number.isFinite(told) ? told : round2(matchedShares * price),
+    payout: matchedShares * CONTRACT_FACE_INR,
+  };
+}
+
+const without = (keys: ReadonlySet<string>, key: string) => new Set([...keys].filter((one) => one !== key));
+const NONE: ReadonlySet<string> = new Set();
+
+/** Bets with a single tap: it waits a moment, in which a second tap calls it off, and then goes out as an order. */
+export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): OneTapBetControls {
+  const dispatch = useAppDispatch();
+  const toast = useToast();
+  const ledger = useCasinoBets();
+  const { mutateAsync } = usePlaceOrderMutation();
+  const timers = useRef(new Map<string, ReturnType<typeof setTimeout>>());
+  const [armed, setArmed] = useState(NONE);
+  const [placing, setPlacing] = useState(NONE);
+
+  useEffect(() => {
+    if (roundNo !== null) dispatch(setActiveRound(roundNo));
+    const waiting = timers.current;
+    return () => {
+      // The next round has other prices: what was not sent by then was not meant for it.
+      for (const timer of waiting.values()) clearTimeout(timer);
+      waiting.clear();
+      setArmed(NONE);
+    };
+  }, [roundNo, dispatch]);
+
+  function tellFailure({ message, isRiskRejected }: OrderFailure) {
+    if (!isRiskRejected) {
+      toast.show(message || i18n.t('casino.betFailed'), 'error');
+      return;
+    }
+    invalidateAfterRiskRejection();
+    showRiskOrderRejectedAlert();
+  }
+
+  async function place(bet: ArmedBet, round: string) {
+    const answer = await submitTradeOrder({
+      marketId: bet.marketNo,
+      side: bet.side,
+      qty: bet.shares,
+      orderKind: 'limit',
+      limitPrice: bet.price,
+      priceStep: RETAIL_TICK.step,
+      tradeType: BUY,
+      outcomes: bet.outcomes,
+      wish: betWish(bet),
+      submitOrder: mutateAsync,
+      analytics: { surface: 'casino', ...(game && { game }) },
+    });
+    if (answer.outcome === 'placed') {
+      const bought = boughtOf(bet, answer.fill);
+      if (bought) {
+        dispatch(recordBet({ roundNo: round, slug: bet.slug, side: bet.side, ...bought }));
+        feel.success();
+      }
+      onPlaced?.(bet, answer.fill);
+      return;
+    }
+    if (answer.outcome === 'unanswered') {
+      // It may stand at the server all the same, and its money be taken.
+      invalidateWalletQueries();
+      invalidateCasinoMyRounds();
+    }
+    if (answer.failure) tellFailure(answer.failure);
+  }
+  const send = useStableCallback(place);
+
+  const arm = useStableCallback((bet: ArmedBet) => {
+    if (roundNo === null) return;
+    const key = betKey(roundNo, bet.slug, bet.side);
+    const waiting = timers.current;
+    const disarm = () => {
+      clearTimeout(waiting.get(key));
+      waiting.delete(key);
+      setArmed((keys) => without(keys, key));
+    };
+    if (waiting.has(key)) {
+      disarm();
+      feel.lightTap();
+      return;
+    }
+    feel.selection();
+    const isLate = parseClock(closesAt) - Date.now() < ARM_CUTOFF_MS;
+    setArmed((keys) => new Set(keys).add(key));
+    const sendNow = () => {
+      disarm();
+      setPlacing((keys) => new Set(keys).add(key));
+      void send(bet, roundNo).finally(() => setPlacing((keys) => without(keys, key)));
+    };
+    waiting.set(key, setTimeout(sendNow, isLate ? 0 : ARM_WINDOW_MS));
+  });
+
+  const holds = useCallback(
+    (keys: ReadonlySet<string>) => (slug: string, side: TradeSide) =>
+      roundNo !== null && keys.has(betKey(roundNo, slug, side)),
+    [roundNo],
+  );
+  return useMemo(
+    () => ({
+      arm,
+      armWindowMs: ARM_WINDOW_MS,
+      isArmed: holds(armed),
+      isPlacing: holds(placing),
+      betFor: (round, slug, side) => (round === null ? null : (ledger[betKey(round, slug, side)] ?? null)),
+    }),
+    [arm, holds, armed, placing, ledger],
+  );
+}

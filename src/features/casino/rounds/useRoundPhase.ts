@@ -1,0 +1,35 @@
+import { useState } from 'react';
+
+import {
+  holdRoll,
+  LOCK_LEAD_MS,
+  MIN_ROLL_MS,
+  RESULT_HOLD_MS,
+  roundStatus,
+  type RoundStatus,
+  type RoundTiming,
+} from './roundClock';
+import { useTimeAt } from './useTimeAt';
+
+/** When the clock alone changes the phase. */
+function boundariesMs(timing: RoundTiming | null): number[] {
+  if (!timing) return [];
+  const { rollsAtMs, rollEndsAtMs } = timing;
+  const opensAtMs = Date.parse(timing.opensAt);
+  const unlocksAtMs = Math.min(rollsAtMs, opensAtMs) - LOCK_LEAD_MS;
+  const closesAtMs = Date.parse(timing.closesAt);
+  return [unlocksAtMs, opensAtMs, closesAtMs, rollEndsAtMs, rollEndsAtMs + RESULT_HOLD_MS];
+}
+
+/** The phase of a table; its screen is drawn again the moment it changes. */
+export function useRoundPhase(timing: RoundTiming | null): RoundStatus {
+  const [seen, setSeen] = useState<RoundStatus | null>(null);
+  const [holdUntilMs, setHoldUntilMs] = useState(0);
+  const nowMs = useTimeAt(timing, ...boundariesMs(timing), holdUntilMs);
+  const status = roundStatus(timing, nowMs);
+  if (status !== seen) {
+    setSeen(status);
+    if (status === 'rolling') setHoldUntilMs(nowMs + MIN_ROLL_MS);
+  }
+  return holdRoll(status, holdUntilMs, nowMs);
+}

@@ -1,0 +1,45 @@
+import { useEffect, useRef } from 'react';
+
+import { useStableCallback } from '@/core/useStableCallback';
+
+import { chaseOpen, chaseRoll } from './chase';
+import { awaitingPreviousResult, isRoundSettled, parseClock } from './roundClock';
+import type { CasinoGameMetadata } from './roundDocument';
+
+type Meta = Pick<CasinoGameMetadata, 'currentRound' | 'lastRound' | 'intervalSeconds'>;
+
+/** What the next request should bring, and from when on it can. */
+function nextChase(meta: Meta) {
+  const { currentRound, intervalSeconds } = meta;
+  const closesAtMs = parseClock(currentRound?.closesAt);
+  if (!currentRound?.roundNo || Number.isNaN(closesAtMs)) return null;
+  const intervalMs = intervalSeconds * 1000;
+  if (awaitingPreviousResult(meta)) {
+    return { chase: chaseRoll, atMs: parseClock(currentRound.opensAt) - intervalMs };
+  }
+  return isRoundSettled(meta)
+    ? { chase: chaseOpen, atMs: closesAtMs + intervalMs }
+    : { chase: chaseRoll, atMs: closesAtMs };
+}
+
+/** Asks for a round's result and for the next round as soon as they can be there, and whenever the screen comes back. */
+export function useRoundRefresh(meta: Meta | null, focused: boolean, refetch: () => void): void {
+  const ask = useStableCallback(refetch);
+  const next = meta && nextChase(meta);
+  const chase = next?.chase;
+  const atMs = next?.atMs;
+  // A new result restarts the search even where it leads to the same time.
+  const newest = meta?.lastRound?.roundNo;
+  const roundNo = meta?.currentRound?.roundNo;
+
+  useEffect(() => {
+    if (!focused || !chase || atMs === undefined) return undefined;
+    return chase(atMs, ask);
+  }, [focused, chase, atMs, newest, roundNo, ask]);
+
+  const wasFocused = useRef(focused);
+  useEffect(() => {
+    if (focused && !wasFocused.current) ask();
+    wasFocused.current = focused;
+  }, [focused, ask]);
+}

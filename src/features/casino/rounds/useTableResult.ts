@@ -1,0 +1,93 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import type { CasinoMyRound } from '@/api/casino';
+import { invalidateCasinoMyRounds, invalidateWalletQueries } from '@/api/invalidation';
+import { useCasinoBets } from '@/core/store/casinoBets';
+import type { BetResult } from '@/market/betCodes';
+import { claimCasinoResults, closeRollGate, openRollGate } from '@/realtime/rollGate';
+
+import type { RoundStatus } from './roundClock';
+import {
+  type BetLedger,
+  gameOwnsSlug,
+  roundInvested,
+  type RoundInvestment,
+  type RoundResult,
+  settledRound,
+  slugOfBetKey,
+  withLaterFills,
+} from './roundResults';
+import { useCasinoMyRounds } from './useCasinoHistory';
+
+export interface TableResultState {
+  ledger: BetLedger;
+  invested: RoundInvestment;
+  inPlayInvested: RoundInvestment;
+  /** For the pop-up; gone once it has been closed. */
+  roundResult: RoundResult | null;
+  dismissResult: () => void;
+  /** Between the end of betting and the moment in which the result is told. */
+  isUntold: boolean;
+}
+
+/** By game, the last result that was closed: it doesn't open again with the table. */
+const dismissedResultRounds = new Map<string, string>();
+
+/** The user's stakes and winnings at a table, and what has to happen when it tells a result. */
+export function useTableResult({
+  game,
+  roundNo,
+  inPlayRoundNo = null,
+  status,
+  reveal,
+  winnerFor,
+}: {
+  game: string;
+  roundNo: string | null;
+  inPlayRoundNo?: string | null;
+  status: RoundStatus;
+  /** The result that is told now. */
+  reveal: { roundNo: string } | null;
+  winnerFor: (slug: string) => BetResult;
+}): TableResultState {
+  const bets = useCasinoBets();
+  const { page } = useCasinoMyRounds({ game, offset: 0, enabled: true });
+  const rowOf = (no: string | null): CasinoMyRound | null =>
+    page?.data.find((row) => row.roundNo === no) ?? null;
+  const current = rowOf(roundNo);
+  const ledger = useMemo(() => {
+    const own = Object.entries(bets).filter(([key]) => gameOwnsSlug(game, slugOfBetKey(key)));
+    return withLaterFills(Object.fromEntries(own), current);
+  }, [bets, game, current]);
+
+  const [dismissed, setDismissed] = useState(() => dismissedResultRounds.get(game) ?? null);
+  const settled = settledRound(reveal, winnerFor, rowOf(reveal?.roundNo ?? null), ledger);
+  const roundResult = settled?.roundNo === dismissed ? null : settled;
+
+  const revealedNo = reveal?.roundNo;
+  useEffect(() => {
+    if (revealedNo === undefined) return;
+    invalidateCasinoMyRounds();
+    invalidateWalletQueries();
+  }, [revealedNo]);
+
+  const isUntold = status === 'rolling' || (status === 'closed' && !reveal);
+  useEffect(() => {
+    if (!isUntold) return undefined;
+    openRollGate();
+    return closeRollGate;
+  }, [isUntold]);
+  useEffect(claimCasinoResults, []);
+
+  return {
+    ledger,
+    invested: useMemo(() => roundInvested(roundNo, ledger, current), [roundNo, ledger, current]),
+    inPlayInvested: roundInvested(inPlayRoundNo, ledger, rowOf(inPlayRoundNo)),
+    roundResult,
+    dismissResult: () => {
+      if (roundResult) dismissedResultRounds.set(game, roundResult.roundNo);
+      setDismissed(roundResult?.roundNo ?? null);
+    },
+    isUntold,
+  };
+}
