@@ -11,8 +11,11 @@ test('a result is asked for eight times at most, from a moment after the close o
 });
 
 test('a search that is called off asks no more, also by its own answer', () => {
-  const ask = jest.fn(() => ask.mock.calls.length === 3 && cancel());
-  const cancel = chaseOpen(90_000, ask);
+  let asked = 0;
+  const cancel = chaseOpen(90_000, () => {
+    asked += 1;
+    if (asked === 3) cancel();
+  });
   jest.advanceTimersByTime(60_000);
-  expect(ask).toHaveBeenCalledTimes(3);
+  expect(asked).toBe(3);
 });

@@ -92,6 +92,16 @@ export function holdRoll(status: RoundStatus, holdUntilMs: number, nowMs: number
   return (status === 'open' || status === 'closed') && nowMs < holdUntilMs ? 'rolling' : status;
 }
 
+/** The round whose animation the table shows: before an opening the one before. */
+export function rolledRoundNo(
+  { currentRound }: Document,
+  { rollsAtMs, opensAt }: RoundTiming,
+): string | null {
+  const current = readRoundNo(currentRound?.roundNo);
+  if (current === null) return null;
+  return String(rollsAtMs < Date.parse(opensAt) ? current - 1n : current);
+}
+
 /** The document while it may still be shown in place of one that can't be read. */
 export function retainableMetadata<Meta extends Document>(meta: Meta | null, nowMs: number): Meta | null {
   const timing = roundTiming(meta, nowMs);

@@ -1,0 +1,156 @@
+import { useEffect } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+
+import type { TradeSide } from '@/market/types';
+import { useMotionDuration } from '@/theme/motion';
+import type { ColorToken } from '@/theme/palette';
+import { useRs, useTheme } from '@/theme/theme';
+import { pressedState } from '@/ui/buttons/pressedState';
+import { Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+
+interface Look {
+  face: ColorToken;
+  edge: ColorToken;
+  ink: ColorToken;
+}
+
+const LOOKS = {
+  yes: { face: 'diceYes', edge: 'diceYesEdge', ink: 'diceYesInk' },
+  no: { face: 'diceNo', edge: 'diceNoEdge', ink: 'diceNoInk' },
+} satisfies Record<TradeSide, Look>;
+const LOCKED: Look = { face: 'diceKeyLocked', edge: 'diceKeyLockedEdge', ink: 'diceInkMuted' };
+
+interface Props {
+  tone: TradeSide;
+  label: string;
+  hint?: string | undefined;
+  sublabel: string;
+  disabled: boolean;
+  /** The bet goes out when the sweep has reached the end; another press calls it off. */
+  armed: boolean;
+  armWindowMs: number;
+  loading?: boolean;
+  onPress: () => void;
+  accessibilityLabel: string;
+}
+
+/** One of the two raised keys of a question. */
+export function TableKeyButton({
+  tone,
+  label,
+  hint,
+  sublabel,
+  disabled,
+  armed,
+  armWindowMs,
+  loading = false,
+  onPress,
+  accessibilityLabel,
+}: Props) {
+  const { colors, borderRadii } = useTheme();
+  const rs = useRs();
+  const isDown = useSharedValue(false);
+  const depth = rs(4);
+  const sinking = useAnimatedStyle(() => ({ transform: [{ translateY: isDown.get() ? depth : 0 }] }));
+  const { face, edge, ink } = disabled ? LOCKED : LOOKS[tone];
+  const corners = { borderRadius: borderRadii.lg };
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      aria-busy={loading}
+      {...pressedState(armed)}
+      disabled={disabled || loading}
+      onPressIn={() => isDown.set(true)}
+      onPressOut={() => isDown.set(false)}
+      onPress={onPress}
+      style={[styles.key, { paddingBottom: depth }]}
+    >
+      <View style={[styles.edge, corners, { top: depth, backgroundColor: colors[edge] }]} />
+      <Animated.View
+        style={[
+          styles.face,
+          corners,
+          { minHeight: rs(48), paddingHorizontal: rs(14), backgroundColor: colors[face] },
+          sinking,
+        ]}
+      >
+        {armed && <ArmingSweep durationMs={armWindowMs} />}
+        <View style={[styles.line, loading && styles.hidden]}>
+          {disabled && <Icon name="lock" size={rs(12)} stroke={2.5} color={ink} />}
+          <Text
+            variant="diceKey"
+            color={ink}
+            textTransform="uppercase"
+            flexShrink={1}
+            {...LETTER_ROOM}
+            numberOfLines={1}
+          >
+            {label}
+          </Text>
+          {hint && (
+            <Text variant="diceSmall" color={ink} fontVariant={['tabular-nums']} numberOfLines={1}>
+              {`• ${hint}`}
+            </Text>
+          )}
+        </View>
+        <Text
+          variant="diceSmall"
+          color={ink}
+          fontVariant={['tabular-nums']}
+          textAlign="center"
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.85}
+          style={[LETTER_ROOM.style, loading && styles.hidden]}
+        >
+          {sublabel}
+        </Text>
+        {loading && <ActivityIndicator color={colors[ink]} style={StyleSheet.absoluteFill} />}
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+/** Shades the key from left to right while the bet can still be called off. */
+function ArmingSweep({ durationMs }: { durationMs: number }) {
+  const duration = useMotionDuration(durationMs);
+  const swept = useSharedValue(0);
+  const bar = useAnimatedStyle(() => ({ transform: [{ scaleX: swept.get() }] }));
+  useEffect(() => {
+    swept.set(withTiming(1, { duration, easing: Easing.linear, reduceMotion: ReduceMotion.Never }));
+  }, [swept, duration]);
+  return <Animated.View style={[styles.sweep, bar]} />;
+}
+
+const styles = StyleSheet.create({
+  key: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0 },
+  edge: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  face: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 1,
+    paddingVertical: 6,
+    overflow: 'hidden',
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%' },
+  hidden: { opacity: 0 }, // keeps its place, so that the key keeps its size
+  sweep: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    width: '100%',
+    backgroundColor: 'rgba(0, 0, 0, 0.12)',
+    transformOrigin: 'left',
+  },
+});

@@ -1,0 +1,14 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+
+export type Coin = 'heads' | 'tails' | 'idle';
+
+const FACES: Record<Coin, number> = {
+  heads: require('../../../../assets/games/coin-heads.webp') as number,
+  tails: require('../../../../assets/games/coin-tails.webp') as number,
+  idle: require('../../../../assets/games/coin-idle.webp') as number,
+};
+
+export const CoinFace = memo(function CoinFace({ value, size }: { value: Coin; size: number }) {
+  return <Image source={FACES[value]} style={{ width: size, height: size, borderRadius: size / 2 }} />;
+});

@@ -1,0 +1,102 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useSafeBack } from '@/navigation/useSafeBack';
+import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
+import type { ColorToken } from '@/theme/palette';
+import { useTheme } from '@/theme/theme';
+import { RefreshControl } from '@/ui/feedback/RefreshControl';
+import { ScreenState } from '@/ui/feedback/ScreenState';
+import { useTellDrawn } from '@/ui/frames/firstScreen';
+import { Box, StatusBarChrome } from '@/ui/primitives';
+import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
+
+import type { RoundResult } from '../rounds/roundResults';
+import type { CasinoRoundState } from '../rounds/useCasinoRound';
+import { CustomStakeSheet } from './CustomStakeSheet';
+import { RoundResultModal } from './RoundResultModal';
+import { TableHeader } from './TableHeader';
+import { TableRulesSheet } from './TableRulesSheet';
+import type { TableStake } from './useTableStake';
+
+interface Props {
+  title: string;
+  round: Pick<CasinoRoundState<{ currentRound: object | null }>, 'meta' | 'loading' | 'error' | 'refetch'>;
+  walletText: string | null;
+  balanceMinor: number | null;
+  stake: TableStake;
+  /** What the sheet of rules says. */
+  rules: ReactNode;
+  /** The pop-up that tells how the round went. */
+  resultPopUp: { result: RoundResult | null; overline: string; value: string; onClose: () => void };
+  background?: ColorToken;
+  children: ReactNode;
+}
+
+/** The frame of every game's screen. */
+export function TableScreen(props: Props) {
+  const {
+    title,
+    round,
+    walletText,
+    balanceMinor,
+    stake,
+    rules,
+    resultPopUp,
+    background = 'dicePage',
+  } = props;
+  const { t } = useTranslation();
+  const { spacing } = useTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  const goBack = useSafeBack();
+  const rulesSheet = useRef<SheetHandle>(null);
+  const [refreshing, setRefreshing] = useState(false);
+  useTellDrawn();
+
+  function refresh() {
+    setRefreshing(true);
+    round.refetch();
+    // The table shows what comes; nobody has to wait for it.
+    requestAnimationFrame(() => setRefreshing(false));
+  }
+
+  return (
+    <Box flex={1} backgroundColor={background} style={{ paddingTop: top }}>
+      <StatusBarChrome backgroundColor={background} />
+      <CatalogRealtimeHost />
+      <TableHeader
+        title={title}
+        walletAmount={walletText}
+        onBack={goBack}
+        onHelp={() => rulesSheet.current?.present()}
+      />
+      <ScreenState
+        loading={round.loading}
+        error={round.error}
+        errorTitle={t('casino.loadError')}
+        onRetry={round.refetch}
+        empty={!round.meta?.currentRound}
+        emptyTitle={t('casino.noRoundTitle')}
+        emptyDescription={t('casino.noRoundBody')}
+      >
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+          contentContainerStyle={{
+            gap: spacing.space4,
+            paddingTop: spacing.space1,
+            paddingHorizontal: spacing.pageGutter,
+            paddingBottom: bottom + spacing.space8,
+          }}
+        >
+          {props.children}
+        </ScrollView>
+      </ScreenState>
+      <RoundResultModal {...resultPopUp} />
+      <TableRulesSheet ref={rulesSheet}>{rules}</TableRulesSheet>
+      <CustomStakeSheet ref={stake.customSheet} balanceMinor={balanceMinor} onSave={stake.save} />
+    </Box>
+  );
+}

@@ -1,0 +1,5 @@
+import { CrashScreen } from '@/features/casino/crash/CrashScreen';
+
+export default function CrashRoute() {
+  return <CrashScreen />;
+}

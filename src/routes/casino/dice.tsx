@@ -1,0 +1,5 @@
+import { DiceScreen } from '@/features/casino/dice/DiceScreen';
+
+export default function DiceRoute() {
+  return <DiceScreen />;
+}

@@ -1,0 +1,5 @@
+import { FlushScreen } from '@/features/casino/flush/FlushScreen';
+
+export default function FlushRoute() {
+  return <FlushScreen />;
+}

@@ -1,0 +1,5 @@
+import { PlinkoScreen } from '@/features/casino/plinko/PlinkoScreen';
+
+export default function PlinkoRoute() {
+  return <PlinkoScreen />;
+}

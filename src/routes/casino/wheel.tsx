@@ -1,0 +1,5 @@
+import { WheelScreen } from '@/features/casino/wheel/WheelScreen';
+
+export default function WheelRoute() {
+  return <WheelScreen />;
+}
