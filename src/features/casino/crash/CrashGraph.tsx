@@ -90,7 +90,7 @@ export function CrashGraph(props: Props) {
     return `${t('casino.crashLaunchIn')} ${clockLabel || '00:00'}`;
   };
   return (
-    <View>
+    <View style={styles.room}>
       <View
         onLayout={({ nativeEvent: { layout } }) => {
           const { width, height } = layout;
@@ -139,7 +139,7 @@ export function CrashGraph(props: Props) {
         <Box
           position="absolute"
           left={16}
-          top={-10}
+          top={0}
           paddingHorizontal="space2"
           paddingVertical="space1"
           borderRadius="full"
@@ -265,6 +265,7 @@ function Scale({ plot, multiplier }: Pick<SkyProps, 'plot' | 'multiplier'>) {
 }
 
 const styles = StyleSheet.create({
+  room: { paddingTop: 10 },
   sky: { overflow: 'hidden' },
   middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 4 },
   mark: {

@@ -66,12 +66,14 @@ export function TableScreen(props: Props) {
     <Box flex={1} backgroundColor={background} style={{ paddingTop: top }}>
       <StatusBarChrome backgroundColor={background} />
       <CatalogRealtimeHost />
-      <TableHeader
-        title={title}
-        walletAmount={walletText}
-        onBack={goBack}
-        onHelp={() => rulesSheet.current?.present()}
-      />
+      <Box paddingHorizontal="pageGutter" paddingVertical="space2">
+        <TableHeader
+          title={title}
+          walletAmount={walletText}
+          onBack={goBack}
+          onHelp={() => rulesSheet.current?.present()}
+        />
+      </Box>
       <ScreenState
         loading={round.loading}
         error={round.error}
