@@ -73,6 +73,9 @@ export const topicHref = (slug: string, eventType?: string) =>
 
 export const eventHref = (eventNo: string) => appPath(`/event/${encode(eventNo)}`);
 
+/** The game of a live cricket match. */
+export const overGameHref = (matchId: string) => appPath(`/casino/zorbat/${encode(matchId)}`);
+
 export const youtubeChannelHref = (channelId: string) => appPath(`/youtube/${encode(channelId)}`);
 
 export const communityProfileHref = (userNo: string) => appPath(`/profile/${encode(userNo)}`);

@@ -1,5 +1,5 @@
 /** Where a round stands at a given moment. Rounds follow the servers' clock. */
-import type { CasinoGameMetadata, CasinoRound } from './roundDocument';
+import type { RoundTimes } from './roundDocument';
 
 /** The phone is so far behind the round that it can't tell how much time is left. */
 export const LOCK_LEAD_MS = 30_000;
@@ -49,7 +49,11 @@ export function isAtLeast(roundNo: string | null | undefined, other: string | nu
   return one !== null && two !== null && one >= two;
 }
 
-type Document = Pick<CasinoGameMetadata, 'currentRound' | 'lastRound'> & { intervalSeconds?: number };
+interface Document {
+  currentRound: RoundTimes | null;
+  lastRound: Pick<RoundTimes, 'roundNo'> | null;
+  intervalSeconds?: number;
+}
 
 const intervalMsOf = ({ intervalSeconds = DEFAULT_INTERVAL_SECONDS }: Document) => intervalSeconds * 1000;
 
@@ -113,7 +117,7 @@ export function retainableMetadata<Meta extends Document>(meta: Meta | null, now
 export const isRoundSettled = ({ lastRound, currentRound }: Document): boolean =>
   isAtLeast(lastRound?.roundNo, currentRound?.roundNo);
 
-export const isAhead = (round: Pick<CasinoRound, 'opensAt'> | null, nowMs: number): boolean =>
+export const isAhead = (round: Pick<RoundTimes, 'opensAt'> | null, nowMs: number): boolean =>
   nowMs < parseClock(round?.opensAt);
 
 /** Whether the round before the current one, which hasn't opened yet, still lacks its result. */

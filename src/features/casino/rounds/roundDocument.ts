@@ -1,11 +1,15 @@
 /** The document of a game's round, which every table lives on. Each game adds what its result and questions hold. */
 import { isRecord, readAmountOrNull, readList, type UnknownRecord } from '@/core/read';
 
-export interface CasinoRound {
+/** What the clock of a table goes by. */
+export interface RoundTimes {
   /** Digits; as a number it can be larger than a number holds. */
   roundNo: string;
   opensAt: string;
   closesAt: string;
+}
+
+export interface CasinoRound extends RoundTimes {
   /** The round's secret is fixed before it opens; this is its fingerprint. */
   seedHash: string;
 }

@@ -9,14 +9,14 @@ import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
 import { chaseOpen } from './chase';
 import { parseClock, type RoundTiming } from './roundClock';
-import type { CasinoGameMetadata } from './roundDocument';
+import type { CasinoGameMetadata, RoundTimes } from './roundDocument';
 import { useTimeAt } from './useTimeAt';
 import { useRoundRefresh } from './useRoundRefresh';
 
 type AnyMetadata = Pick<
   CasinoGameMetadata,
-  'game' | 'questions' | 'currentRound' | 'lastRound' | 'roundSeconds' | 'bettingSeconds' | 'intervalSeconds'
->;
+  'game' | 'questions' | 'roundSeconds' | 'bettingSeconds' | 'intervalSeconds'
+> & { currentRound: RoundTimes | null; lastRound: Pick<RoundTimes, 'roundNo'> | null };
 
 /** How a game's round is read and kept. One constant for each game. */
 export interface CasinoRoundBundle<Meta extends AnyMetadata> {

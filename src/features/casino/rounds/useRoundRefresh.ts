@@ -4,9 +4,13 @@ import { useStableCallback } from '@/core/useStableCallback';
 
 import { chaseOpen, chaseRoll } from './chase';
 import { awaitingPreviousResult, isRoundSettled, parseClock } from './roundClock';
-import type { CasinoGameMetadata } from './roundDocument';
+import type { RoundTimes } from './roundDocument';
 
-type Meta = Pick<CasinoGameMetadata, 'currentRound' | 'lastRound' | 'intervalSeconds'>;
+interface Meta {
+  currentRound: RoundTimes | null;
+  lastRound: Pick<RoundTimes, 'roundNo'> | null;
+  intervalSeconds: number;
+}
 
 /** What the next request should bring, and from when on it can. */
 function nextChase(meta: Meta) {

@@ -30,7 +30,9 @@ interface Props {
   /** What the sheet of rules says. */
   rules: ReactNode;
   /** The pop-up that tells how the round went. */
-  resultPopUp: { result: RoundResult | null; overline: string; value: string; onClose: () => void };
+  resultPopUp?: { result: RoundResult | null; overline: string; value: string; onClose: () => void };
+  /** Where having no round is not the whole story. */
+  empty?: { isEmpty: boolean; title: string; body: string };
   background?: ColorToken;
   children: ReactNode;
 }
@@ -54,6 +56,11 @@ export function TableScreen(props: Props) {
   const rulesSheet = useRef<SheetHandle>(null);
   const [refreshing, setRefreshing] = useState(false);
   useTellDrawn();
+  const empty = props.empty ?? {
+    isEmpty: !round.meta?.currentRound,
+    title: t('casino.noRoundTitle'),
+    body: t('casino.noRoundBody'),
+  };
 
   function refresh() {
     setRefreshing(true);
@@ -79,9 +86,9 @@ export function TableScreen(props: Props) {
         error={round.error}
         errorTitle={t('casino.loadError')}
         onRetry={round.refetch}
-        empty={!round.meta?.currentRound}
-        emptyTitle={t('casino.noRoundTitle')}
-        emptyDescription={t('casino.noRoundBody')}
+        empty={empty.isEmpty}
+        emptyTitle={empty.title}
+        emptyDescription={empty.body}
       >
         <ScrollView
           showsVerticalScrollIndicator={false}
@@ -96,7 +103,7 @@ export function TableScreen(props: Props) {
           {props.children}
         </ScrollView>
       </ScreenState>
-      <RoundResultModal {...resultPopUp} />
+      {resultPopUp && <RoundResultModal {...resultPopUp} />}
       <TableRulesSheet ref={rulesSheet}>{rules}</TableRulesSheet>
       <CustomStakeSheet ref={stake.customSheet} balanceMinor={balanceMinor} onSave={stake.save} />
     </Box>
