@@ -1,3 +1,5 @@
+import { AffiliateCelebrationHost } from '@/features/growth/celebration/AffiliateCelebrationHost';
+import { LoginPopupHost } from '@/features/growth/popup/LoginPopupHost';
 import { TradeSheetHost } from '@/features/trade/TradeSheetHost';
 import { InAppCheckoutHost } from '@/features/wallet/pay/InAppCheckoutHost';
 import { PayReturnHost } from '@/features/wallet/pay/PayReturnHost';
@@ -10,5 +12,7 @@ export const SheetHosts = () => (
     <WalletSheetHost />
     <InAppCheckoutHost />
     <PayReturnHost />
+    <LoginPopupHost />
+    <AffiliateCelebrationHost />
   </>
 );

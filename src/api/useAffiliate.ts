@@ -1,0 +1,51 @@
+/** The user's part in the affiliate programme. */
+import { skipToken } from '@reduxjs/toolkit/query';
+
+import { affiliateApi } from './affiliate';
+import { invalidateAffiliateQueries } from './invalidation';
+import { useServerChange } from './useServerChange';
+import { useSignedInRead } from './useSignedInRead';
+
+const { endpoints } = affiliateApi;
+
+export function useAffiliate() {
+  const { data, loading, fetching, error, refetch } = useSignedInRead(endpoints.getAffiliate, undefined, {
+    refetchOnMountOrArgChange: true,
+  });
+  return {
+    data: data ?? null,
+    loading,
+    refreshing: fetching && data !== undefined,
+    error,
+    /** With the account all lists and days that are on the screen. */
+    refetch: invalidateAffiliateQueries,
+    /** The account alone; for those who wait until it is there. */
+    reload: refetch,
+  };
+}
+
+interface Page {
+  limit: number;
+  offset: number;
+}
+
+export const useAffiliateReferrals = (page: Page | null) =>
+  useSignedInRead(endpoints.getAffiliateReferrals, page ?? skipToken);
+
+export const useAffiliateEarningDays = (page: Page | null) =>
+  useSignedInRead(endpoints.getAffiliateEarningDays, page ?? skipToken);
+
+/** A day's earnings by market. `date` is "2025-03-07". */
+export const useAffiliateEarningDay = (date: string | null) =>
+  useSignedInRead(endpoints.getAffiliateEarningDay, date ?? skipToken);
+
+export const useSubmitAffiliateApplication = () => useServerChange(endpoints.submitAffiliateApplication);
+export const useChangeAffiliateCode = () => useServerChange(endpoints.changeAffiliateCode);
+export const useTransferAffiliateToDeposit = () => useServerChange(endpoints.transferAffiliateToDeposit);
+export const useStartAffiliateWithdrawal = () => useServerChange(endpoints.startAffiliateWithdrawal);
+
+export function useAffiliateCelebration() {
+  const { data } = useSignedInRead(endpoints.getAffiliateCelebration, undefined);
+  const { mutate } = useServerChange(endpoints.markAffiliateCelebrationSeen);
+  return { pending: data?.pending === true, markSeen: () => mutate(undefined) };
+}

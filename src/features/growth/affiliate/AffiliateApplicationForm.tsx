@@ -1,0 +1,164 @@
+import { type ComponentProps, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import type { AffiliateAccount } from '@/api/affiliate';
+import {
+  AFFILIATE_CHANNELS,
+  type AffiliateDraft,
+  type AffiliateDraftErrors,
+  affiliateDraftErrors,
+  affiliateDraftToBody,
+  emptyAffiliateDraft,
+} from '@/api/affiliateDraft';
+import { useSubmitAffiliateApplication } from '@/api/useAffiliate';
+import { ApiError, getErrorMessage } from '@/core/errors';
+import { Button } from '@/ui/buttons/Button';
+import { QuickPickChip } from '@/ui/controls/QuickPickChip';
+import { TextField } from '@/ui/inputs/TextField';
+import { Box, Text } from '@/ui/primitives';
+
+function draftOf({ status, application }: AffiliateAccount): AffiliateDraft {
+  const { email, mobile, otherChannel, communitySize, ...rest } = application;
+  const isRejected = status === 'rejected';
+  return {
+    ...emptyAffiliateDraft(),
+    ...(isRejected && {
+      ...rest,
+      otherChannel: otherChannel ?? '',
+      communitySize: communitySize === null ? '' : String(communitySize),
+    }),
+    email,
+    mobile,
+  };
+}
+
+type Field = Exclude<keyof AffiliateDraft, 'channel'>;
+type Input = Omit<ComponentProps<typeof TextField>, 'value' | 'onChangeText' | 'label'>;
+
+const PLAIN: Input = { autoCapitalize: 'none', autoCorrect: false };
+const PERSON = {
+  name: ['profile.affiliateName', { autoComplete: 'name' }],
+  email: ['profile.affiliateEmail', { ...PLAIN, keyboardType: 'email-address', autoComplete: 'email' }],
+  mobile: ['profile.affiliateMobile', { keyboardType: 'phone-pad', autoComplete: 'tel' }],
+  state: ['profile.affiliateState', {}],
+  city: ['profile.affiliateCity', {}],
+} as const satisfies Partial<Record<Field, readonly [string, Input]>>;
+const COMMUNITY = {
+  communitySize: ['profile.affiliateCommunitySize', { keyboardType: 'number-pad' }],
+  communityName: ['profile.affiliateCommunityName', {}],
+  communityUrl: ['profile.affiliateCommunityUrl', { ...PLAIN, keyboardType: 'url' }],
+} as const satisfies Partial<Record<Field, readonly [string, Input]>>;
+
+interface Props {
+  mine: AffiliateAccount;
+  /** There is an application now. */
+  onDone: () => void;
+}
+
+/** Asks to be taken into the programme, or asks again after a refusal. */
+export function AffiliateApplicationForm({ mine, onDone }: Props) {
+  const { t } = useTranslation();
+  const { mutateAsync, isPending } = useSubmitAffiliateApplication();
+  const [draft, setDraft] = useState(() => draftOf(mine));
+  const [errors, setErrors] = useState<AffiliateDraftErrors>({});
+  const [formError, setFormError] = useState<string | null>(null);
+  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+  const isRejected = mine.status === 'rejected';
+
+  function edit(field: keyof AffiliateDraft, text: string) {
+    setDraft((held) => ({ ...held, [field]: text }));
+    setErrors(({ [field]: _mended, ...others }) => others);
+    setFormError(null);
+  }
+  const errorOf = (field: keyof AffiliateDraft) => {
+    const error = errors[field];
+    if (!error) return null;
+    return t(error === 'required' ? 'profile.affiliateFieldRequired' : 'profile.affiliateFieldInvalid');
+  };
+
+  async function submit() {
+    if (sending.current) return;
+    const found = affiliateDraftErrors(draft);
+    setErrors(found ?? {});
+    setFormError(null);
+    if (found) return;
+    sending.current = true;
+    try {
+      await mutateAsync(affiliateDraftToBody(draft));
+      onDone();
+    } catch (error) {
+      const isOpen = error instanceof ApiError && error.status === 409;
+      setFormError(isOpen ? t('profile.affiliateAlreadyOpen') : getErrorMessage(error));
+      if (isOpen) onDone();
+    } finally {
+      sending.current = false;
+    }
+  }
+
+  const fields = (group: typeof PERSON | typeof COMMUNITY) =>
+    Object.entries(group).map(([name, [label, input]]) => {
+      const field = name as Field;
+      return (
+        <TextField
+          key={field}
+          label={t(label)}
+          value={draft[field]}
+          error={errorOf(field)}
+          onChangeText={(text) => edit(field, field === 'communitySize' ? text.replace(/\D/g, '') : text)}
+          {...input}
+        />
+      );
+    });
+  const channelError = errorOf('channel');
+  return (
+    <Box gap="space4">
+      {isRejected && (
+        <Box gap="space1">
+          <Text variant="bodyStrong" color="no700">
+            {t('profile.affiliateRejected')}
+          </Text>
+          {mine.rejectionReason && <Text variant="caption">{mine.rejectionReason}</Text>}
+        </Box>
+      )}
+      {fields(PERSON)}
+      <Box gap="space2">
+        <Text variant="label">{t('profile.affiliateChannel')}</Text>
+        <Box flexDirection="row" flexWrap="wrap" gap="space2">
+          {AFFILIATE_CHANNELS.map((channel) => (
+            <QuickPickChip
+              key={channel}
+              label={t(`profile.affiliateChannel_${channel}`)}
+              selected={draft.channel === channel}
+              onPress={() => edit('channel', channel)}
+            />
+          ))}
+        </Box>
+        {channelError !== null && (
+          <Text variant="caption" color="no700">
+            {channelError}
+          </Text>
+        )}
+      </Box>
+      {draft.channel === 'other' && (
+        <TextField
+          label={t('profile.affiliateOtherChannel')}
+          value={draft.otherChannel}
+          error={errorOf('otherChannel')}
+          onChangeText={(text) => edit('otherChannel', text)}
+        />
+      )}
+      {fields(COMMUNITY)}
+      {formError !== null && (
+        <Text variant="caption" color="no700" aria-live="polite">
+          {formError}
+        </Text>
+      )}
+      <Button
+        title={t(isRejected ? 'profile.affiliateResubmit' : 'profile.affiliateApply')}
+        size="lg"
+        loading={isPending}
+        onPress={() => void submit()}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,113 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { useChangeAffiliateCode } from '@/api/useAffiliate';
+import { isValidAffiliateCode } from '@/auth/referralCodes';
+import { ApiError, getErrorMessage } from '@/core/errors';
+import { useToast } from '@/core/show';
+import { Button } from '@/ui/buttons/Button';
+import { TextField } from '@/ui/inputs/TextField';
+import { Box, Text } from '@/ui/primitives';
+import { SheetHeader } from '@/ui/sheets/SheetHeader';
+import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+
+const LONGEST_CODE = 24;
+
+interface Props {
+  currentCode: string;
+  ref: Ref<Pick<SheetHandle, 'present'>>;
+}
+
+/** Changes the affiliate's code, which can be done once. */
+export function AffiliateCodeSheet({ currentCode, ref }: Props) {
+  const { t } = useTranslation();
+  const sheet = useRef<SheetHandle>(null);
+  const [opened, setOpened] = useState(0);
+  useImperativeHandle(ref, () => ({
+    present() {
+      setOpened((times) => times + 1); // begins anew with the current code
+      sheet.current?.present();
+    },
+  }));
+  const close = () => sheet.current?.dismiss();
+  return (
+    <VelunBottomSheetModal
+      ref={sheet}
+      enableDynamicSizing
+      header={
+        <SheetHeader
+          title={t('profile.affiliateEditCode')}
+          closeAccessibilityLabel={t('trading.close')}
+          onClose={close}
+        />
+      }
+    >
+      <CodeForm key={opened} currentCode={currentCode} onDone={close} />
+    </VelunBottomSheetModal>
+  );
+}
+
+function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => void }) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { mutateAsync, isPending } = useChangeAffiliateCode();
+  const [code, setCode] = useState(currentCode);
+  const [error, setError] = useState<string | null>(null);
+  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+
+  const refusal = (failure: unknown) => {
+    const status = failure instanceof ApiError ? failure.status : 0;
+    if (status === 409) return t('profile.referSlugTaken');
+    return status === 403 ? t('profile.affiliateCodeChangedInfo') : getErrorMessage(failure);
+  };
+  async function save() {
+    if (sending.current) return;
+    const wanted = code.trim();
+    if (wanted.toLowerCase() === currentCode.toLowerCase()) {
+      setError(t('profile.affiliateCodeSame'));
+      return;
+    }
+    if (!isValidAffiliateCode(wanted)) {
+      setError(t('profile.affiliateCodeInvalid'));
+      return;
+    }
+    sending.current = true;
+    try {
+      await mutateAsync(wanted);
+      toast.show(t('profile.affiliateCodeSaved'), 'success');
+      onDone();
+    } catch (failure) {
+      setError(refusal(failure));
+    } finally {
+      sending.current = false;
+    }
+  }
+  return (
+    <Box gap="space3" paddingHorizontal="pageGutter" paddingBottom="space6">
+      <Box padding="space3" borderRadius="md" backgroundColor="warning50">
+        <Text variant="caption" color="warning700">
+          {t('profile.affiliateCodeOnceInfo')}
+        </Text>
+      </Box>
+      <TextField
+        inSheet
+        autoFocus
+        label={t('profile.affiliateCode')}
+        value={code}
+        error={error}
+        maxLength={LONGEST_CODE}
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="done"
+        onChangeText={(text) => {
+          setCode(text);
+          setError(null);
+        }}
+        onSubmitEditing={() => void save()}
+      />
+      {error === null && <Text variant="caption">{t('profile.affiliateCodeHint')}</Text>}
+      <Text variant="caption">{t('profile.affiliateCodeOldLink', { code: currentCode })}</Text>
+      <Button title={t('profile.affiliateCodeSave')} loading={isPending} onPress={() => void save()} />
+    </Box>
+  );
+}

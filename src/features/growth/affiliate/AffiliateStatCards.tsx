@@ -1,0 +1,83 @@
+import { useTranslation } from 'react-i18next';
+
+import type { AffiliateAccount } from '@/api/affiliate';
+import type { ColorToken } from '@/theme/palette';
+import { useRs } from '@/theme/theme';
+import type { IconName } from '@/ui/iconGlyphs';
+import { Box, Card, Icon, Text } from '@/ui/primitives';
+
+import { formatAffiliateMinor } from './money';
+
+interface StatProps {
+  icon: IconName;
+  tile: ColorToken;
+  label: string;
+  value: string;
+}
+
+function Stat({ icon, tile, label, value }: StatProps) {
+  const rs = useRs();
+  return (
+    <Card flex={1} flexDirection="row" alignItems="center" gap="space3" minHeight={rs(64)}>
+      <Box
+        width={rs(40)}
+        height={rs(40)}
+        alignItems="center"
+        justifyContent="center"
+        borderRadius="md"
+        backgroundColor={tile}
+      >
+        <Icon name={icon} size={rs(20)} color="textOnBrand" />
+      </Box>
+      <Box flex={1} minWidth={0}>
+        <Text variant="caption" numberOfLines={1}>
+          {label}
+        </Text>
+        <Text variant="h3" numberOfLines={1} adjustsFontSizeToFit fontVariant={['tabular-nums']}>
+          {value}
+        </Text>
+      </Box>
+    </Card>
+  );
+}
+
+/** The programme in five figures. */
+export function AffiliateStatCards({ mine }: { mine: AffiliateAccount }) {
+  const { t } = useTranslation();
+  return (
+    <Box gap="space3">
+      <Box flexDirection="row" gap="space3">
+        <Stat
+          icon="users"
+          tile="brand500"
+          label={t('profile.affiliateReferredUsers')}
+          value={String(mine.referredUsers)}
+        />
+        <Stat
+          icon="userCheck"
+          tile="yes500"
+          label={t('profile.affiliateActiveUsers')}
+          value={String(mine.activeReferredUsers)}
+        />
+      </Box>
+      <Stat
+        icon="coins"
+        tile="hype500"
+        label={t('profile.affiliateTotalInvestment')}
+        value={formatAffiliateMinor(mine.totalInvestmentMinor)}
+      />
+      <Stat
+        icon="chartBars"
+        tile="no500"
+        label={t('profile.affiliateTotalDeposit')}
+        value={formatAffiliateMinor(mine.totalDepositMinor)}
+      />
+      <Stat
+        icon="trophy"
+        tile="warning500"
+        label={t('profile.affiliateTotalEarning')}
+        value={formatAffiliateMinor(mine.earnedMinor)}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,148 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, TextInput } from 'react-native';
+
+import { formatGrouped, formatMinorToRupees } from '@/market/money';
+import { useRs, useTheme } from '@/theme/theme';
+import { Button } from '@/ui/buttons/Button';
+import { QuickPickChip } from '@/ui/controls/QuickPickChip';
+import type { IconName } from '@/ui/iconGlyphs';
+import { Box, Card, Icon, Text } from '@/ui/primitives';
+
+import { sanitizePayAmount } from '@/features/wallet/pay/payAmount';
+
+import { formatAffiliateBps, formatAffiliateMinor, rupeeInputToMinor } from './money';
+
+const STEPS = [500, 1000, 5000];
+
+interface Props {
+  label: string;
+  infoLabel: string;
+  shareLabel: string;
+  shareBps: number;
+  availableMinor: number;
+  minPayoutMinor: number;
+  action: { label: string; icon: IconName };
+  /** Moves the money. Its text tells why that failed; null when it is done. */
+  send: (minor: number, typed: string) => Promise<string | null>;
+  onOpenInfo?: (() => void) | undefined;
+  children?: ReactNode;
+}
+
+/** One way to get the earnings: how much there is, how much of it to take, and the button. */
+export function PayoutCard(props: Props) {
+  const { label, infoLabel, shareLabel, shareBps, availableMinor, minPayoutMinor, action, onOpenInfo } =
+    props;
+  const { t } = useTranslation();
+  const { colors, textVariants } = useTheme();
+  const rs = useRs();
+  const [typed, setTyped] = useState('');
+  const [error, setError] = useState<string | null>(null);
+  const [isSending, setSending] = useState(false);
+  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+
+  function type(text: string) {
+    setTyped(sanitizePayAmount(text, 'payout'));
+    setError(null);
+  }
+  function problemWith(minor: number | null): string | null {
+    if (minor === null || minor < minPayoutMinor) {
+      return t('profile.affiliateAmountLow', { amount: formatMinorToRupees(minPayoutMinor) });
+    }
+    return minor > availableMinor ? t('profile.affiliateAmountHigh') : null;
+  }
+  async function take() {
+    if (sending.current) return;
+    const minor = rupeeInputToMinor(typed);
+    const problem = problemWith(minor);
+    setError(problem);
+    if (problem !== null || minor === null) return;
+    sending.current = true;
+    setSending(true);
+    const failure = await props.send(minor, typed);
+    sending.current = false;
+    setSending(false);
+    setError(failure);
+    if (failure === null) setTyped('');
+  }
+  const add = (step: number) => type(String(Math.floor((rupeeInputToMinor(typed) ?? 0) / 100) + step));
+
+  return (
+    <Card gap="space3">
+      <Box flexDirection="row" alignItems="center" gap="space3">
+        <Icon name="wallet" size={rs(22)} color="brand600" />
+        <Box flex={1} minWidth={0}>
+          <Box flexDirection="row" alignItems="center" gap="space1">
+            <Text variant="caption" flexShrink={1}>
+              {label}
+            </Text>
+            {onOpenInfo && (
+              <Pressable role="button" aria-label={infoLabel} hitSlop={14} onPress={onOpenInfo}>
+                <Icon name="info" size={14} color="textSecondary" />
+              </Pressable>
+            )}
+          </Box>
+          <Text variant="h3" fontVariant={['tabular-nums']}>
+            {formatAffiliateMinor(availableMinor)}
+          </Text>
+        </Box>
+        <Box alignItems="flex-end">
+          <Text variant="micro">{shareLabel}</Text>
+          <Text variant="label" fontVariant={['tabular-nums']}>
+            {formatAffiliateBps(shareBps)}
+          </Text>
+        </Box>
+      </Box>
+      <Box
+        flexDirection="row"
+        alignItems="center"
+        gap="space1"
+        paddingHorizontal="space3"
+        borderWidth={1.5}
+        borderRadius="md"
+        borderColor={error === null ? 'borderDefault' : 'no500'}
+      >
+        <Text variant="body">₹</Text>
+        <TextInput
+          aria-label={t('profile.affiliateEnterAmount')}
+          placeholder={t('profile.affiliateEnterAmount')}
+          placeholderTextColor={colors.textPlaceholder}
+          keyboardType="decimal-pad"
+          value={typed}
+          onChangeText={type}
+          style={{
+            flex: 1,
+            minHeight: 44,
+            color: colors.textPrimary,
+            fontFamily: textVariants.body.fontFamily,
+            fontSize: textVariants.body.fontSize,
+          }}
+        />
+      </Box>
+      <Box flexDirection="row" gap="space2">
+        {STEPS.map((step) => (
+          <QuickPickChip
+            key={step}
+            stretch
+            label={`+${formatGrouped(step)}`}
+            accessibilityLabel={`Add ${step}`}
+            onPress={() => add(step)}
+          />
+        ))}
+      </Box>
+      {error !== null && (
+        <Text variant="caption" color="no700" aria-live="polite">
+          {error}
+        </Text>
+      )}
+      <Button
+        title={action.label}
+        icon={action.icon}
+        loading={isSending}
+        disabled={typed === '' || availableMinor < minPayoutMinor}
+        onPress={() => void take()}
+      />
+      {props.children}
+    </Card>
+  );
+}

@@ -1,0 +1,106 @@
+import { useTranslation } from 'react-i18next';
+
+import type { AffiliateAccount } from '@/api/affiliate';
+import { useStartAffiliateWithdrawal, useTransferAffiliateToDeposit } from '@/api/useAffiliate';
+import { getErrorMessage } from '@/core/errors';
+import { useToast } from '@/core/show';
+import { formatMinorToRupees } from '@/market/money';
+import { Box, Icon, Text } from '@/ui/primitives';
+
+import { PaySessionError } from '@/features/wallet/pay/paySession';
+import { startHostedCheckout } from '@/features/wallet/pay/startHostedCheckout';
+
+import { formatAffiliateBps } from './money';
+import { PayoutCard } from './PayoutCard';
+
+interface Props {
+  mine: AffiliateAccount;
+  /** Reads the account again; whoever can't tell what became of the money waits for it. */
+  onChanged: () => Promise<void>;
+  onOpenInfo?: () => void;
+}
+
+/** Moves earnings to the money that one trades with. */
+export function AffiliateDepositCard({ mine, onChanged, onOpenInfo }: Props) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { mutateAsync } = useTransferAffiliateToDeposit();
+
+  async function send(minor: number): Promise<string | null> {
+    try {
+      const { amountMinor, bonusMinor } = await mutateAsync(minor);
+      const amount = formatMinorToRupees(amountMinor);
+      toast.show(t('profile.affiliateMoved', { amount, bonus: formatMinorToRupees(bonusMinor) }), 'success');
+      await onChanged();
+      return null;
+    } catch (error) {
+      // Without an answer it may have been moved all the same.
+      await onChanged();
+      return getErrorMessage(error);
+    }
+  }
+  return (
+    <PayoutCard
+      label={t('profile.affiliateDepositAvailable')}
+      infoLabel="Deposit info"
+      shareLabel={t('profile.affiliateDepositShare')}
+      shareBps={mine.depositShareBps}
+      availableMinor={mine.availableDepositMinor}
+      minPayoutMinor={mine.minPayoutMinor}
+      action={{ label: t('profile.affiliateTransfer'), icon: 'plus' }}
+      send={send}
+      onOpenInfo={onOpenInfo}
+    >
+      {mine.depositBonusBps > 0 && (
+        <Box
+          flexDirection="row"
+          alignItems="center"
+          gap="space3"
+          padding="space3"
+          borderRadius="md"
+          backgroundColor="yes50"
+        >
+          <Icon name="gift" size={20} color="yes700" />
+          <Box flex={1}>
+            <Text variant="bodyStrong" color="yes700">
+              {t('profile.affiliateGetExtra', { percent: formatAffiliateBps(mine.depositBonusBps) })}
+            </Text>
+            <Text variant="caption">{t('profile.affiliateOnTransferBonus')}</Text>
+          </Box>
+        </Box>
+      )}
+    </PayoutCard>
+  );
+}
+
+/** Pays earnings out, by the same pages as any other withdrawal. */
+export function AffiliateWithdrawCard({ mine, onChanged, onOpenInfo }: Props) {
+  const { t } = useTranslation();
+  const { mutateAsync } = useStartAffiliateWithdrawal();
+
+  async function send(minor: number, rawAmount: string): Promise<string | null> {
+    try {
+      await mutateAsync(minor);
+      await startHostedCheckout({ rawAmount, direction: 'payout', source: 'affiliate', balanceBefore: null });
+      return null;
+    } catch (error) {
+      const isShort = error instanceof PaySessionError && error.status === 409;
+      return isShort ? t('profile.affiliatePayShort') : getErrorMessage(error);
+    } finally {
+      await onChanged();
+    }
+  }
+  return (
+    <PayoutCard
+      label={t('profile.affiliateWithdrawAvailable')}
+      infoLabel="Withdraw info"
+      shareLabel={t('profile.affiliateWithdrawShare')}
+      shareBps={mine.withdrawShareBps}
+      availableMinor={mine.availableWithdrawMinor}
+      minPayoutMinor={mine.minPayoutMinor}
+      action={{ label: t('profile.affiliateWithdraw'), icon: 'arrowUp' }}
+      send={send}
+      onOpenInfo={onOpenInfo}
+    />
+  );
+}

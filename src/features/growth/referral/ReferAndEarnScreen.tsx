@@ -1,0 +1,348 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable } from 'react-native';
+
+import { trackAppEvent } from '@/api/analytics';
+import type { ReferralRow, ReferralsSummary } from '@/api/referrals';
+import { usePatchReferralCode, useReferrals } from '@/api/useReferralClaim';
+import { isValidReferralSlug } from '@/auth/referralCodes';
+import { ApiError } from '@/core/errors';
+import { showAppAlert, useToast } from '@/core/show';
+import { formatMinorToRupees, NO_FIGURE } from '@/market/money';
+import { communityProfileByUsernameHref, communityProfileHref } from '@/navigation/links';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
+import type { ColorToken } from '@/theme/palette';
+import { useRs } from '@/theme/theme';
+import { Button } from '@/ui/buttons/Button';
+import { RefreshControl } from '@/ui/feedback/RefreshControl';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
+import { StackSubScreen } from '@/ui/frames/StackSubScreen';
+import type { IconName } from '@/ui/iconGlyphs';
+import { TextField } from '@/ui/inputs/TextField';
+import { Box, Card, Icon, Text } from '@/ui/primitives';
+import { SHARE_ORIGIN } from '@/ui/shareTicket/shareTicket';
+import { copyText, shareText } from '@/ui/shareText';
+
+/** What friends open to join with the user's code. */
+export const referralShareLink = (code: string): string => `${SHARE_ORIGIN}/r/${encodeURIComponent(code)}`;
+
+/** The user's own code, and the friends it brought. */
+export function ReferAndEarnScreen() {
+  const { t } = useTranslation();
+  const { data, loading, refetch } = useReferrals();
+  const pull = useUserRefresh(loading, () => void refetch());
+  const earned = formatMinorToRupees(data?.earnedMinor ?? 0);
+  const joined = data ? String(data.referredCount) : loading ? NO_FIGURE : '0';
+  const rows = data?.referrals ?? [];
+  return (
+    <StackSubScreen
+      title={t('profile.referAndEarn')}
+      avoidKeyboard
+      refreshControl={<RefreshControl {...pull} />}
+    >
+      <Box gap="space4" paddingHorizontal="pageGutter">
+        <CodeCard summary={data} refetch={refetch} />
+        <Rewards summary={data} />
+        <Box flexDirection="row" gap="space3">
+          <Figure label={t('profile.referCount')} value={joined} />
+          <Figure label={t('profile.referEarned')} value={`₹${earned}`} />
+        </Box>
+        <Text variant="label" role="heading">
+          {t('profile.referList')}
+        </Text>
+        {rows.length === 0 && (
+          <Text variant="body" color="textSecondary">
+            {t('common.nothingHereYet')}
+          </Text>
+        )}
+        {rows.map((row, place) => (
+          <Friend key={row.userNo || place} row={row} />
+        ))}
+      </Box>
+    </StackSubScreen>
+  );
+}
+
+interface CodeCardProps {
+  summary: ReferralsSummary | null;
+  refetch: () => Promise<void>;
+}
+
+function CodeCard({ summary, refetch }: CodeCardProps) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const [isEditing, setEditing] = useState(false);
+  const code = summary?.code ?? '';
+  const canChange = summary?.canChangeCode !== false;
+
+  async function share(via: 'copy' | 'share') {
+    if (!code) return;
+    try {
+      if (via === 'copy') await copyText(code);
+      else await shareText(t('profile.referShareCode', { link: referralShareLink(code), code }));
+    } catch {
+      if (via === 'copy') toast.show(t('common.somethingWentWrong'), 'error');
+      return;
+    }
+    trackAppEvent('referral_shared', { via });
+    if (via === 'copy') toast.show(t('profile.referCopied'), 'success');
+  }
+  return (
+    <Card gap="space3">
+      <Box flexDirection="row" justifyContent="space-between">
+        <Text variant="label">{t('profile.referEditCode')}</Text>
+        {!isEditing && canChange && (
+          <Pressable
+            role="button"
+            aria-label={t('common.edit')}
+            hitSlop={14}
+            onPress={() => setEditing(true)}
+          >
+            <Text variant="label" color="brand600">
+              {t('common.edit')}
+            </Text>
+          </Pressable>
+        )}
+      </Box>
+      {isEditing ? (
+        <CodeEditor code={code} refetch={refetch} onDone={() => setEditing(false)} />
+      ) : (
+        <>
+          <Text variant="h1" selectable numberOfLines={1} adjustsFontSizeToFit>
+            {code || NO_FIGURE}
+          </Text>
+          <Text variant="caption">
+            {t(canChange ? 'profile.referEditHint' : 'profile.referCodeChangedInfo')}
+          </Text>
+        </>
+      )}
+      <Box flexDirection="row" gap="space3">
+        <Button
+          title={t('profile.referCopy')}
+          variant="secondary"
+          style={{ flex: 1 }}
+          onPress={() => void share('copy')}
+        />
+        <Button
+          title={t('profile.referInvite')}
+          icon="share"
+          style={{ flex: 1 }}
+          onPress={() => void share('share')}
+        />
+      </Box>
+    </Card>
+  );
+}
+
+function CodeEditor({
+  code,
+  refetch,
+  onDone,
+}: {
+  code: string;
+  refetch: () => Promise<void>;
+  onDone: () => void;
+}) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { mutateAsync, isPending } = usePatchReferralCode();
+  const [entered, setEntered] = useState(code);
+  const [error, setError] = useState<string | null>(null);
+  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+
+  function tellFailure(failure: unknown) {
+    const status = failure instanceof ApiError ? failure.status : 0;
+    if (status === 403) {
+      onDone();
+      toast.show(t('profile.referCodeChangedInfo'), 'info');
+      void refetch();
+    } else if (status === 409) setError(t('profile.referSlugTaken'));
+    else if (status === 400) setError(t('profile.referSlugInvalid'));
+    else toast.show(t('common.somethingWentWrong'), 'error');
+  }
+  async function change(wanted: string) {
+    if (sending.current) return;
+    sending.current = true;
+    try {
+      await mutateAsync(wanted);
+      onDone();
+      toast.show(t('profile.referSlugSaved'), 'success');
+    } catch (failure) {
+      tellFailure(failure);
+    } finally {
+      sending.current = false;
+    }
+  }
+  function save() {
+    const wanted = entered.trim();
+    if (!isValidReferralSlug(wanted)) {
+      setError(t('profile.referSlugInvalid'));
+    } else if (wanted.toLowerCase() === code.toLowerCase()) {
+      onDone();
+    } else {
+      showAppAlert(t('profile.referEditCode'), t('profile.referSlugConfirm'), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('common.save'), onPress: () => void change(wanted) },
+      ]);
+    }
+  }
+  return (
+    <>
+      <TextField
+        accessibilityLabel={t('profile.referEditCode')}
+        value={entered}
+        error={error}
+        autoCapitalize="none"
+        autoCorrect={false}
+        onChangeText={(text) => {
+          setEntered(text);
+          setError(null);
+        }}
+      />
+      <Box flexDirection="row" gap="space3">
+        <Button title={t('common.cancel')} variant="secondary" style={{ flex: 1 }} onPress={onDone} />
+        <Button title={t('common.save')} disabled={isPending} style={{ flex: 1 }} onPress={save} />
+      </Box>
+    </>
+  );
+}
+
+interface RewardTileProps {
+  icon: IconName;
+  tint: ColorToken;
+  iconColor: ColorToken;
+  label: string;
+  amount: string;
+  hint: string;
+}
+
+export function RewardTile({ icon, tint, iconColor, label, amount, hint }: RewardTileProps) {
+  const rs = useRs();
+  return (
+    <Box flex={1} gap="space1" padding="space4" borderRadius="lg" backgroundColor={tint}>
+      <Box
+        width={rs(36)}
+        height={rs(36)}
+        alignItems="center"
+        justifyContent="center"
+        borderRadius="full"
+        backgroundColor="surfaceCard"
+      >
+        <Icon name={icon} size={rs(18)} color={iconColor} />
+      </Box>
+      <Text variant="caption">{label}</Text>
+      <Text variant="h2" numberOfLines={1} adjustsFontSizeToFit fontVariant={['tabular-nums']}>
+        {`₹${amount}`}
+      </Text>
+      <Text variant="caption">{hint}</Text>
+    </Box>
+  );
+}
+
+function Rewards({ summary }: { summary: ReferralsSummary | null }) {
+  const { t } = useTranslation();
+  const { programEnabled = false, referrerBonusMinor = 0, refereeBonusMinor = 0 } = summary ?? {};
+  if (!programEnabled || (referrerBonusMinor <= 0 && refereeBonusMinor <= 0)) {
+    return (
+      <Card>
+        <Text variant="body">{t('profile.referComingSoon')}</Text>
+      </Card>
+    );
+  }
+  return (
+    <Box flexDirection="row" gap="space3">
+      {referrerBonusMinor > 0 && (
+        <RewardTile
+          icon="award"
+          tint="brand50"
+          iconColor="brand500"
+          label={t('profile.referYouEarnLabel')}
+          amount={formatMinorToRupees(referrerBonusMinor)}
+          hint={t('profile.referYouEarnHint')}
+        />
+      )}
+      {refereeBonusMinor > 0 && (
+        <RewardTile
+          icon="users"
+          tint="yes50"
+          iconColor="yes500"
+          label={t('profile.referTheyEarnLabel')}
+          amount={formatMinorToRupees(refereeBonusMinor)}
+          hint={t('profile.referTheyEarnHint')}
+        />
+      )}
+    </Box>
+  );
+}
+
+const Figure = ({ label, value }: { label: string; value: string }) => (
+  <Card flex={1}>
+    <Text variant="caption">{label}</Text>
+    <Text variant="h3" numberOfLines={1} adjustsFontSizeToFit fontVariant={['tabular-nums']}>
+      {value}
+    </Text>
+  </Card>
+);
+
+const BADGES = {
+  pending: ['profile.referStatus_pending', 'warning50', 'warning700'],
+  failed: ['profile.referStatus_failed', 'no50', 'no700'],
+} as const;
+
+const badgeOf = (status: ReferralRow['status']) =>
+  status === 'pending' || status === 'failed' ? BADGES[status] : null;
+
+function dayOf(createdAt: string): string {
+  const day = new Date(createdAt);
+  return Number.isNaN(day.getTime())
+    ? ''
+    : day.toLocaleDateString('en-IN', { day: 'numeric', month: 'short' });
+}
+
+function Friend({ row }: { row: ReferralRow }) {
+  const { t } = useTranslation();
+  const { push } = useNavigationGuard();
+  const { userNo, phoneLast4, createdAt, status, amountMinor } = row;
+  const username = row.username?.trim();
+  const name = username || (phoneLast4 ? `••••${phoneLast4}` : NO_FIGURE);
+  const href = userNo
+    ? communityProfileHref(userNo)
+    : username
+      ? communityProfileByUsernameHref(username)
+      : null;
+  const badge = badgeOf(status);
+  const title = (
+    <Text variant="bodyStrong" numberOfLines={1}>
+      {name}
+    </Text>
+  );
+  return (
+    <Card flexDirection="row" alignItems="center" gap="space3">
+      <Box flex={1} minWidth={0}>
+        {href ? (
+          <Pressable role="link" aria-label={name} hitSlop={12} onPress={() => push(href)}>
+            {title}
+          </Pressable>
+        ) : (
+          title
+        )}
+        <Text variant="caption">{dayOf(createdAt)}</Text>
+      </Box>
+      {badge && (
+        <Box
+          paddingHorizontal="space2"
+          paddingVertical="space1"
+          borderRadius="full"
+          backgroundColor={badge[1]}
+        >
+          <Text variant="microStrong" color={badge[2]}>
+            {t(badge[0])}
+          </Text>
+        </Box>
+      )}
+      <Text variant="bodyStrong" fontVariant={['tabular-nums']}>
+        {`₹${formatMinorToRupees(amountMinor)}`}
+      </Text>
+    </Card>
+  );
+}

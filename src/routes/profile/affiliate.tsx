@@ -1,0 +1,5 @@
+import { AffiliateScreen } from '@/features/growth/affiliate/AffiliateScreen';
+
+export default function AffiliateRoute() {
+  return <AffiliateScreen />;
+}

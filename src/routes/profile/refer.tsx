@@ -1,0 +1,5 @@
+import { ReferAndEarnScreen } from '@/features/growth/referral/ReferAndEarnScreen';
+
+export default function ReferRoute() {
+  return <ReferAndEarnScreen />;
+}
