@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { AxeResults, run } from 'axe-core';
 
 import type { Account } from '../sandbox/accounts';
+import { circleOf } from '../sandbox/people';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import type { Servers } from '../sandbox/servers';
 
@@ -86,6 +87,13 @@ function tradingPlaces({ world }: Servers, { orders }: Account): readonly Place[
   ];
 }
 
+/** The regular user's own profile, and that of somebody else. */
+function profilePlaces(account: Account): readonly Place[] {
+  const [trader] = circleOf(account).following;
+  const at = `/profile/${account.userNo}`;
+  return [{ at }, { at: `${at}/followers` }, { at: `/profile/${trader!.userNo}` }];
+}
+
 function control(page: Page, name: string) {
   const [button, ...others] = (['button', 'link', 'tab', 'radio', 'switch'] as const).map((role) =>
     page.getByRole(role, { name: new RegExp(`^${name}`, 'i') }),
@@ -146,6 +154,10 @@ test.describe('nothing stands in the way of readers and keyboards', () => {
   test('in markets, orders and the portfolio', async ({ page, servers }) => {
     const account = await signedIn(page, servers, REGULAR_PHONE);
     await look(page, tradingPlaces(servers, account));
+  });
+
+  test('in profiles', async ({ page, servers }) => {
+    await look(page, profilePlaces(await signedIn(page, servers, REGULAR_PHONE)));
   });
 });
 

@@ -10,6 +10,7 @@ import { affiliateOf, bonusOf, joinBy } from './invites';
 import { noticesOf } from './notices';
 import { awaitDeposit, decide, deposit, failDeposit, withdraw } from './payments';
 import { follow, visit } from './people';
+import { preferencesOf } from './routes/me';
 import { bookmarksOf, filtersOf, movementsOf } from './saved';
 import { CRICKET_TEAMS } from './stories/cricket/squads';
 import { askOpinion } from './stories/opinion';
@@ -26,7 +27,12 @@ const QUIZ_MS = 12 * HOUR_MS;
 
 export function openRegular(world: World) {
   const account = world.during(-62 * DAY_MS, () =>
-    world.openAccount({ phone: REGULAR_PHONE, username: 'regular_ravi' }),
+    world.openAccount({
+      phone: REGULAR_PHONE,
+      username: 'regular_ravi',
+      bio: 'Pune. Cricket first, then the weather.',
+      avatarUrl: '/pictures/face/regular_ravi.svg',
+    }),
   );
   payInAndOut(world, account);
   world.during(-16 * DAY_MS, () => {
@@ -154,10 +160,13 @@ function makeFriends(world: World, account: Account, traders: Trader[], fans: Ac
   Object.assign(affiliateOf(account), { status: 'approved', isCelebrated: true, application });
   for (const trader of traders.slice(4, 10)) joinBy(world, trader.account, affiliateOf(account).code);
   for (const one of [traders[0]!, traders[2]!]) follow(account, one.account);
-  for (const fan of fans.slice(0, 17)) {
+  for (const [i, fan] of fans.slice(0, 17).entries()) {
     follow(fan, account);
     visit(fan, account);
+    if (i % 2 === 0) fan.avatarUrl = i % 4 === 0 ? `/pictures/face/${fan.username}.svg` : 'velun:preset:star';
+    if (i % 3 === 0) fan.bio = 'Here for the cricket.';
   }
+  preferencesOf(fans[15]!).profilePrivate = true;
 }
 
 const STATES = ['approved', 'approved', 'rejected', 'approved', 'failed', 'cancelled'] as const;

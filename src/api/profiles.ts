@@ -285,8 +285,13 @@ const followedInList = (userNo: string, isFollowing: boolean) => (page: ProfileS
 });
 
 function showFollowing(mutation: StartedMutation<FollowResult>, userNo: string, isFollowing: boolean) {
-  void profileChanges.run(mutation, followed(userNo, isFollowing));
-  void socialChanges.run(mutation, followedInList(userNo, isFollowing));
+  // In the end it is as the answer says.
+  void profileChanges.run(mutation, followed(userNo, isFollowing), ({ following }) =>
+    followed(userNo, following),
+  );
+  void socialChanges.run(mutation, followedInList(userNo, isFollowing), ({ following }) =>
+    followedInList(userNo, following),
+  );
 }
 
 const writeFollowing = (on: boolean) => ({
@@ -304,6 +309,7 @@ const socialList = pagedList(
   ({ userNo, kind, ...page }: SocialQuery) => qraftReadFn(() => getProfileSocial(userNo, kind, page)),
   ['offset'],
   socialChanges.heldFromServer,
+  ({ userNo }) => userNo,
 );
 
 export const profilesApi = userApi.injectEndpoints({

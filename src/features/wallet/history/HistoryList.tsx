@@ -1,9 +1,8 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { type ReactNode, useCallback } from 'react';
-import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
 
 import { FeedList } from '@/features/feed/FeedList';
+import { MoreRows } from '@/features/feed/MoreRows';
 import { useLoadMore } from '@/features/feed/useLoadMore';
 import { useTheme } from '@/theme/theme';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
@@ -143,22 +142,3 @@ const EmptyText = ({ children }: { children: string }) => (
     </Text>
   </Box>
 );
-
-function MoreRows({ loading, onPress }: ReturnType<typeof useLoadMore>) {
-  const { t } = useTranslation();
-  return (
-    <Box alignItems="center" justifyContent="center" minHeight={44}>
-      {loading ? (
-        <Spinner />
-      ) : (
-        <Pressable role="button" onPress={onPress} style={BUTTON}>
-          <Text variant="labelStrong" color="textLink">
-            {t('portfolio.loadMore')}
-          </Text>
-        </Pressable>
-      )}
-    </Box>
-  );
-}
-
-const BUTTON = { paddingVertical: 12, paddingHorizontal: 24 };

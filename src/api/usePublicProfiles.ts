@@ -1,0 +1,113 @@
+import { skipToken } from '@reduxjs/toolkit/query';
+import { useMemo, useState } from 'react';
+
+import { useStableCallback } from '@/core/useStableCallback';
+
+import { trackAppEvent } from './analytics';
+import {
+  type PlPeriod,
+  profilesApi,
+  type ProfileSocialKind,
+  type ProfileSocialRow,
+  type ProfileTrade,
+  SOCIAL_PAGE_LIMIT,
+} from './profiles';
+import { useServerChange } from './useServerChange';
+import { useSignedInRead } from './useSignedInRead';
+
+const api = profilesApi.endpoints;
+
+const NO_TRADES: ProfileTrade[] = [];
+const NO_ROWS: ProfileSocialRow[] = [];
+
+interface Subject {
+  userNo?: string;
+  /** Counts when both are given. */
+  username?: string;
+}
+
+/** What a user shows of themselves. `loading` also tells of a refresh while the profile is there. */
+export function usePublicProfile({ userNo, username }: Subject) {
+  const subject = username ? { username } : userNo ? { userNo } : skipToken;
+  const { data, fetching, error, refetch } = useSignedInRead(api.getPublicProfile, subject);
+  return { profile: data ?? null, loading: fetching, error, refetch };
+}
+
+export function useProfileStats(userNo: string) {
+  const { data, loading, error, refetch } = useSignedInRead(api.getProfileStats, userNo || skipToken);
+  return { stats: data ?? null, loading, error, refetch };
+}
+
+/**
+ * The profit over a period. The period before it stays until the new one is there, so a screen whose user changes has
+ * to begin anew (`key`).
+ */
+export function useProfilePlHistory(userNo: string, period: PlPeriod) {
+  const read = useSignedInRead(api.getProfilePlHistory, userNo ? { userNo, period } : skipToken);
+  const { lastData, idle, fetching, error, refetch } = read;
+  const data = idle ? null : (lastData ?? null);
+  return { data, loading: fetching && !data, error, refetch };
+}
+
+/** The latest trades, one page of them. */
+export function useProfileTrades(userNo: string) {
+  const { data, loading, error, refetch } = useSignedInRead(api.getProfileTrades, userNo || skipToken);
+  return { trades: data?.items ?? NO_TRADES, total: data?.total ?? 0, loading, error, refetch };
+}
+
+/** The first of each: people move between two pages while they are read. */
+function eachOnce(rows: ProfileSocialRow[]): ProfileSocialRow[] {
+  const byUser = new Map<string, ProfileSocialRow>();
+  for (const row of rows) if (!byUser.has(row.userNo)) byUser.set(row.userNo, row);
+  return byUser.size === rows.length ? rows : [...byUser.values()];
+}
+
+/** Who follows a user, whom they follow or who has looked at them, page by page. */
+export function useProfileSocialList(userNo: string, kind: ProfileSocialKind) {
+  const [offset, setOffset] = useState(0);
+  const query = userNo ? { userNo, kind, limit: SOCIAL_PAGE_LIMIT, offset } : skipToken;
+  const read = useSignedInRead(api.getProfileSocialInfinite, query);
+  const { data, fetching, error } = read;
+  const rows = data?.items ?? NO_ROWS;
+  const items = useMemo(() => eachOnce(rows), [rows]);
+  const total = data?.total ?? 0;
+  const hasNextPage = rows.length < total;
+
+  const fetchNextPage = useStableCallback(() => {
+    if (!hasNextPage || fetching) return;
+    if (offset === rows.length) void read.refetch(); // that page has failed
+    else setOffset(rows.length);
+  });
+  const refetch = useStableCallback(() => {
+    if (offset === 0) void read.refetch();
+    else setOffset(0);
+  });
+
+  return {
+    items,
+    total,
+    loading: fetching && offset === 0 && rows.length === 0,
+    fetching,
+    isFetchingNextPage: fetching && offset > 0,
+    hasNextPage,
+    fetchNextPage,
+    error,
+    refetch,
+  };
+}
+
+const toldFollowed = () => trackAppEvent('profile_followed');
+const toldUnfollowed = () => trackAppEvent('profile_unfollowed');
+
+/** Follows and unfollows. Profiles and lists show it at once, and take it back when the server refuses. */
+export function useFollowProfile() {
+  const follow = useServerChange(api.followProfile, toldFollowed);
+  const unfollow = useServerChange(api.unfollowProfile, toldUnfollowed);
+  return {
+    isPending: follow.isPending || unfollow.isPending,
+    error: follow.error ?? unfollow.error,
+    /** Answers whether the user is followed now. */
+    mutateAsync: (userNo: string, isFollowed: boolean) =>
+      (isFollowed ? follow : unfollow).mutateAsync(userNo),
+  };
+}

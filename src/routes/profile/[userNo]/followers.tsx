@@ -1,0 +1,12 @@
+import { ProfileSocialListScreen } from '@/features/social/community/ProfileSocialListScreen';
+import { useUserNoParam } from '@/features/social/community/useProfileParams';
+import { NotFoundScreen } from '@/shell/NotFoundScreen';
+
+export default function ProfileFollowersRoute() {
+  const userNo = useUserNoParam();
+  return userNo ? (
+    <ProfileSocialListScreen key={userNo} userNo={userNo} kind="followers" />
+  ) : (
+    <NotFoundScreen />
+  );
+}

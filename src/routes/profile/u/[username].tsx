@@ -1,0 +1,7 @@
+import { CommunityProfileScreen } from '@/features/social/community/CommunityProfileScreen';
+import { useUsernameParam } from '@/features/social/community/useProfileParams';
+
+export default function PublicProfileByUsernameRoute() {
+  const username = useUsernameParam();
+  return <CommunityProfileScreen key={username} username={username} />;
+}
