@@ -42,6 +42,8 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/', press: ['Open wallet'], opens: 'Add money' },
   { at: '/profile', press: ['Withdraw', 'Crypto wallet'], opens: 'Withdraw' },
   { at: '/profile/notifications' },
+  { at: '/profile/edit', press: ['Actor 1'] },
+  { at: '/bookmarks' },
   { at: '/transactions' },
   { at: '/transactions', press: ['Withdraw'] },
   { at: '/transactions', press: ['Bonus'] },

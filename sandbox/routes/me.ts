@@ -32,7 +32,7 @@ const flag = { type: 'boolean' };
 export const area: Area = (app, { world, sessions, switches }) => {
   app.get('/v1/me/profile', (request) => {
     const account = sessions.require(request);
-    const { userNo, username, phone, createdAtMs, avatarUrl, bio } = account;
+    const { id, userNo, username, phone, createdAtMs, avatarUrl, bio } = account;
     const createdAt = iso(createdAtMs);
     return {
       data: {
@@ -42,7 +42,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
         createdAt,
         avatarUrl,
         bio,
-        kycStatus: 0,
+        kycStatus: switches.flags.get(`identity:${id}`) ?? 0,
         ...countsOf(account),
       },
     };
@@ -54,7 +54,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
         body: {
           type: 'object',
           properties: {
-            username: { type: 'string', pattern: '^[A-Za-z0-9_]{3,20}$' },
+            username: { type: 'string', pattern: '^(?!.*_.*_)[A-Za-z0-9_]{4,9}$' },
             avatarUrl: { type: ['string', 'null'], maxLength: 500 },
             bio: { type: ['string', 'null'], maxLength: 160 },
           },

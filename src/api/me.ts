@@ -79,12 +79,16 @@ export function coerceMePreferences(body: unknown): PreferencesAnswer {
   };
 }
 
+const profileChanges = createPendingChanges<void, { data: MeProfile | null }>('getMeProfile');
 const preferenceChanges = createPendingChanges<void, PreferencesAnswer>('getMePreferences');
 
 export const meApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getMeProfile: build.query<{ data: MeProfile | null }, void>({
-      queryFn: () => qraftReadFn(() => client().v1.meControllerProfile(), coerceMeProfile),
+      queryFn: (_none, api) =>
+        profileChanges.read(api, undefined, () =>
+          qraftReadFn(() => client().v1.meControllerProfile(), coerceMeProfile),
+        ),
       providesTags: [{ type: TAG.MeProfile, id: 'LIST' }],
     }),
     patchMeProfile: build.mutation<
@@ -93,6 +97,13 @@ export const meApi = userApi.injectEndpoints({
     >({
       queryFn: (body) =>
         qraftQueryFn(() => client().v1.meControllerPatchProfile(qraftInvokeArgs({ body })), coerceMeProfile),
+      // Shown once it is accepted, and without waiting for the profile to be loaded anew.
+      onQueryStarted: (body, mutation) =>
+        profileChanges.run(
+          mutation,
+          (answer) => answer,
+          () => (answer) => (answer.data ? { data: { ...answer.data, ...body } } : answer),
+        ),
       invalidatesTags: profileInvalidateTags(),
     }),
 

@@ -233,3 +233,17 @@ test('a list that grows while a follow is under way does not keep it when refuse
   await (await sent('POST profiles/U1/follow')).answer({}, 409);
   expect(shown()).toEqual([false, false]);
 });
+
+test('a new picture shows as soon as it is accepted, and not before', async () => {
+  const store = openStore();
+  const { getMeProfile, patchMeProfile } = meApi.endpoints;
+  void store.dispatch(getMeProfile.initiate());
+  await (await sent('GET me/profile')).answer({ data: { userNo: 'USR7', bio: 'Hi', followerCount: 3 } });
+  const shown = () => getMeProfile.select()(store.getState()).data?.data;
+  void store.dispatch(patchMeProfile.initiate({ avatarUrl: 'velun:preset:sun' }));
+  const patch = await sent('PATCH me/profile');
+  expect(shown()?.avatarUrl).toBeNull();
+  await patch.answer({ data: {} });
+  expect(shown()).toMatchObject({ avatarUrl: 'velun:preset:sun', bio: 'Hi', followerCount: 3 });
+  await sent('GET me/profile'); // still on its way
+});

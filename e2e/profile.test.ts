@@ -1,0 +1,61 @@
+import { REGULAR_PHONE } from '../sandbox/regular';
+
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+test.describe.configure({ timeout: 60_000 });
+
+test('a new user takes a name and a face', async ({ page, servers, faults }) => {
+  const account = await signedIn(page, servers, '+919000000301');
+  account.bio = 'Trades at night.';
+  servers.world.accounts.open({ username: 'taken1' });
+  await openApp(page, '/profile/edit');
+  const username = page.getByRole('textbox', { name: 'Username' });
+  const save = page.getByRole('button', { name: 'Save changes' });
+  await save.click({ force: true }); // dead as it is, it says what is missing
+  await page.getByText('Username is required').waitFor();
+
+  await username.pressSequentially('a b');
+  await expect(page.getByText('Minimum 4 characters')).toHaveCount(0);
+  await username.pressSequentially('c!');
+  await expect(username).toHaveValue('abc');
+  await page.getByText('Minimum 4 characters').waitFor();
+  await expect(save).toBeDisabled();
+  await username.fill('taken1');
+  await save.click();
+  await page.getByText('Username is already taken').waitFor();
+  faults.splice(0); // the browser tells of refused requests
+
+  await username.fill('new_ravi');
+  await page.getByRole('radio', { name: 'Actress 1' }).click();
+  await page.getByRole('radiogroup', { name: 'Background' }).getByRole('radio', { name: 'Green' }).click();
+  await page.getByText('Actress 1 · Green').waitFor();
+  await save.click();
+  await page.getByText('Profile updated').waitFor();
+  await expect.poll(() => new URL(page.url()).pathname).not.toBe('/profile/edit');
+  expect(account.username).toBe('new_ravi');
+  expect(account.avatarUrl).toBe('velun:preset:actress-1-o@yes50');
+  expect(account.bio).toBe('Trades at night.');
+});
+
+test('a market that is no longer saved leaves the list at once, and comes back when the server refuses', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, '/bookmarks');
+  const row = page.getByRole('button', { name: /^Will it rain in Mumbai/ });
+  await row.click();
+  const taken = page.waitForRequest((request) => request.method() === 'DELETE');
+  await page.route('**/v1/me/bookmarks/*', async (route) => {
+    await page.waitForTimeout(1500);
+    await route.fulfill({ status: 500, json: { message: 'Not now' } });
+  });
+  await page.getByRole('button', { name: 'Remove from saved' }).click();
+  await taken;
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(row).toHaveCount(0);
+  await expect(row).toBeVisible();
+  faults.splice(0); // the browser tells of refused requests
+});

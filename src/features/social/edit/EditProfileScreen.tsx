@@ -1,0 +1,141 @@
+import { Redirect } from 'expo-router';
+import { useCallback } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet } from 'react-native';
+
+import type { MeProfile } from '@/api/me';
+import { BIO_MAX_LEN } from '@/api/profiles';
+import { useMeProfile } from '@/api/useMeProfile';
+import { sanitizeUsernameInput, USERNAME_MAX_LENGTH } from '@/api/username';
+import { useIsAuthenticated } from '@/core/store/auth';
+import { SIGN_IN_HREF } from '@/navigation/links';
+import { useRs } from '@/theme/theme';
+import type { PremadeBackgroundId } from '@/ui/badges/avatars';
+import { Button } from '@/ui/buttons/Button';
+import { SettingsCard } from '@/ui/cards/SettingsCard';
+import { ScreenState } from '@/ui/feedback/ScreenState';
+import { StackSubScreen } from '@/ui/frames/StackSubScreen';
+import { TextField } from '@/ui/inputs/TextField';
+import { Box, Text } from '@/ui/primitives';
+
+import { AvatarPickerRow } from './AvatarPickerRow';
+import { cutBio } from './profileDraft';
+import { useProfileForm } from './useProfileForm';
+
+/** Username, bio and picture: what others see of the user. */
+export function EditProfileScreen() {
+  const { t } = useTranslation();
+  const { profile, loading, error, refetch } = useMeProfile();
+  if (!useIsAuthenticated()) return <Redirect href={SIGN_IN_HREF} />;
+  return (
+    <StackSubScreen title={t('profile.editProfile')} avoidKeyboard>
+      {profile ? (
+        <Form profile={profile} />
+      ) : (
+        // Without knowing what is stored, saving would empty it.
+        <ScreenState loading={loading} error={error} onRetry={() => void refetch()} empty />
+      )}
+    </StackSubScreen>
+  );
+}
+
+function Form({ profile }: { profile: MeProfile }) {
+  const { t } = useTranslation();
+  const form = useProfileForm(profile);
+  const { change } = form;
+  const choosePreset = useCallback((presetId: string) => change({ presetId }), [change]);
+  const chooseBackground = useCallback((background: PremadeBackgroundId) => change({ background }), [change]);
+  return (
+    <Box gap="space4" paddingTop="space4">
+      <AvatarPickerRow
+        profile={profile}
+        selectedPresetId={form.presetId}
+        selectedPremadeBackground={form.background}
+        usernamePreview={form.username}
+        onSelect={choosePreset}
+        onSelectPremadeBackground={chooseBackground}
+      />
+      <UsernameCard form={form} />
+      <BioCard bio={form.bio} onChange={(bio) => change({ bio })} />
+      <Box marginHorizontal="pageGutter">
+        <Button
+          size="lg"
+          title={t('profile.saveChanges')}
+          loading={form.saving}
+          disabled={!form.canSave}
+          onPress={form.save}
+        />
+        {!form.canSave && (
+          // A dead button takes no press. This one does, and tells what is missing.
+          <Pressable aria-hidden tabIndex={-1} onPress={form.save} style={StyleSheet.absoluteFill} />
+        )}
+      </Box>
+    </Box>
+  );
+}
+
+const CardHeading = ({ label, caption }: { label: string; caption: string }) => (
+  <Box marginBottom="space2">
+    <Text variant="labelStrong">{label}</Text>
+    <Text variant="caption">{caption}</Text>
+  </Box>
+);
+
+function UsernameCard({ form }: { form: ReturnType<typeof useProfileForm> }) {
+  const { t } = useTranslation();
+  const { username, isUsernameLocked } = form;
+  const label = t('profile.usernameLabel');
+  return (
+    <SettingsCard>
+      <CardHeading label={label} caption={t('profile.usernameHint')} />
+      <TextField
+        accessibilityLabel={label}
+        value={username}
+        onChangeText={(text) => form.change({ username: sanitizeUsernameInput(text) })}
+        editable={!isUsernameLocked}
+        error={form.usernameError}
+        placeholder={t('profile.usernamePlaceholder')}
+        // Names from before the limit are longer, and a phone would cut them off.
+        maxLength={isUsernameLocked ? undefined : USERNAME_MAX_LENGTH}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="username"
+      />
+      {isUsernameLocked ? (
+        <Text variant="caption">{t('profile.usernameLockedHint')}</Text>
+      ) : (
+        <>
+          <Text variant="caption">{t('profile.usernameRules')}</Text>
+          <Text variant="caption">{t('profile.usernamePermanentHint')}</Text>
+          <Text variant="caption" fontVariant={['tabular-nums']}>
+            {username.trim().length}/{USERNAME_MAX_LENGTH}
+          </Text>
+        </>
+      )}
+    </SettingsCard>
+  );
+}
+
+function BioCard({ bio, onChange }: { bio: string; onChange: (bio: string) => void }) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  const label = t('profile.bio');
+  return (
+    <SettingsCard>
+      <CardHeading label={label} caption={t('profile.bioHint')} />
+      <TextField
+        accessibilityLabel={label}
+        value={bio}
+        onChangeText={(text) => onChange(cutBio(text))}
+        placeholder={t('profile.noBioYet')}
+        multiline
+        autoCapitalize="sentences"
+        autoCorrect
+        style={{ minHeight: rs(96), textAlignVertical: 'top' }}
+      />
+      <Text variant="caption" fontVariant={['tabular-nums']}>
+        {t('profile.bioRemaining', { count: BIO_MAX_LEN - bio.length })}
+      </Text>
+    </SettingsCard>
+  );
+}

@@ -1,0 +1,73 @@
+import { useNavigation } from 'expo-router';
+import { useCallback, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import type { MeProfile } from '@/api/me';
+import { usePatchMeProfile } from '@/api/usePatchMeProfile';
+import {
+  isUsernameComplete,
+  typedUsernameIssueKey,
+  USERNAME_MAX_LENGTH,
+  usernameApiErrorKey,
+  usernameIssueKey,
+} from '@/api/username';
+import { getErrorMessage } from '@/core/errors';
+import { useToast } from '@/core/show';
+import { useSafeBack } from '@/navigation/useSafeBack';
+
+import { type ProfileDraft, profilePatch, withDraft } from './profileDraft';
+
+/** The state of the edit screen. */
+export function useProfileForm(profile: MeProfile) {
+  const { t } = useTranslation();
+  const { show } = useToast();
+  const screen = useNavigation();
+  const goBack = useSafeBack();
+  const { mutateAsync, isPending: saving } = usePatchMeProfile();
+  const inFlight = useRef(false); // `saving` shows with the next draw only, and a second tap may come before
+  const [draft, setDraft] = useState<ProfileDraft>({});
+  const change = useCallback((part: ProfileDraft) => setDraft((held) => ({ ...held, ...part })), []);
+
+  const edited = withDraft(profile, draft);
+  const { isUsernameLocked, username } = edited;
+  const typedIssue = isUsernameLocked ? null : typedUsernameIssueKey(username);
+  const textOf = (issue: NonNullable<ReturnType<typeof usernameIssueKey>>) =>
+    t(issue, { max: USERNAME_MAX_LENGTH });
+
+  /** Why the username can't be saved as it stands. */
+  const refusal = () => {
+    if (isUsernameLocked) return null;
+    if (!username.trim()) return t('profile.usernameRequired');
+    const issue = usernameIssueKey(username);
+    return issue && textOf(issue);
+  };
+
+  const save = async () => {
+    if (inFlight.current) return;
+    const reason = refusal();
+    if (reason) {
+      show(reason, 'error');
+      return;
+    }
+    inFlight.current = true;
+    try {
+      await mutateAsync(profilePatch(profile, edited));
+      show('Profile updated', 'success');
+      if (screen.isFocused()) goBack(); // the user may have left before the answer
+    } catch (failure) {
+      const known = usernameApiErrorKey(failure);
+      show(known ? t(known) : getErrorMessage(failure), 'error');
+    } finally {
+      inFlight.current = false;
+    }
+  };
+
+  return {
+    ...edited,
+    change,
+    usernameError: typedIssue && textOf(typedIssue),
+    canSave: (isUsernameLocked || isUsernameComplete(username)) && !saving,
+    saving,
+    save: () => void save(),
+  };
+}
