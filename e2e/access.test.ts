@@ -35,6 +35,7 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/football' },
   { at: '/football', press: ['Futures'] },
   { at: '/cricket', press: ['Search teams'] },
+  { at: '/leaderboard' },
   { at: '/portfolio' },
   { at: '/portfolio?tab=closed', press: ['Share'], opens: 'Shill your bag' },
   { at: '/topic/cricket' },

@@ -3,13 +3,16 @@ import { priceOf, type Side } from './book';
 import { copyLeaderOf, follow, visit } from './people';
 import type { Random } from './random';
 import { Refusal } from './refusal';
+import { preferencesOf } from './routes/me';
 import type { ListedMarket, World } from './world';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
+type Details = [username: string | null, bio: string | null, skill: number, commissionBps: number | null];
+
 /** Users who trade in public: how often they are right, and what they ask of those who copy them. */
-const TRADERS: [username: string, bio: string, skill: number, commissionBps: number | null][] = [
+const TRADERS: Details[] = [
   ['nisha_reads_pitches', 'Cricket only. I wait for the tenth over.', 0.86, 1000],
   ['arjun_k', 'Bitcoin by day, football by night.', 0.79, 500],
   ['monsoon_meera', 'Weather markets. Chennai is my home ground.', 0.77, 800],
@@ -22,7 +25,23 @@ const TRADERS: [username: string, bio: string, skill: number, commissionBps: num
   ['ananya.b', 'Politics and parliament.', 0.52, null],
   ['quick_single', 'In and out within an over.', 0.48, null],
   ['lucky_harish', 'My wife says stop.', 0.42, null],
+  [null, null, 0.81, null],
+  ['captain_of_the_gully_cricket_club_indore', 'Names were not always limited.', 0.83, 700],
+  ['shy_sana', 'Nobody else reads this.', 0.74, 300],
+  [null, 'No name, no fame.', 0.35, null],
+  ['MWMW_WMWM', null, 0.76, null],
+  ...'gopal tina_g bhavesh rekha_9 sam1r jignesh farah mohan_b priyanka zoya_k om_nath lata'
+    .split(' ')
+    .map((name, i): Details => [name, null, 0.56 - i * 0.03, null]),
+  ...'yash_07 hetal nikhil_r ruksar devika balu_55 anjali iqbal_m suresh pinky'
+    .split(' ')
+    .map((name, i): Details => [name, 'Here for the cricket.', 0.2 + i * 0.03, null]),
+  ['allin_al', 'One more, and I am even.', 0.02, null],
 ];
+const PRIVATE = 'shy_sana';
+/** Has lost more than anybody. */
+const GAMBLER = 'allin_al';
+const PRESETS = ['velun:preset:star', 'velun:preset:chef-2-o@yes50', 'velun:preset:none', 'velun:preset:sun'];
 const FIRST = 'aarav diya ishaan kavya manav neha omkar pooja rohan sneha tara vivek'.split(' ');
 const LAST = 'rao patel iyer khan das joshi gill menon bose shetty'.split(' ');
 const NEXT_TRADE_MS = 40_000;
@@ -30,6 +49,8 @@ const NEXT_TRADE_MS = 40_000;
 export interface Trader {
   account: Account;
   skill: number;
+  /** How much more than others the trader puts into each market. */
+  stake: number;
 }
 
 /** Opens the traders and everybody who follows them. The first trader is the most followed by far. */
@@ -37,13 +58,16 @@ export function openCommunity(world: World): { traders: Trader[]; fans: Account[
   const random = world.random.fork('community');
   const traders = TRADERS.map(([username, bio, skill, commissionBps], i) =>
     world.during(-(40 + i * 11) * DAY_MS, () => {
-      const avatarUrl = i % 3 === 2 ? 'velun:preset:star' : `/pictures/face/${username}.svg`;
+      const picture = i % 3 === 2 ? PRESETS[i % PRESETS.length]! : `/pictures/face/${username}.svg`;
+      const avatarUrl = username && picture;
       const account = world.openAccount({ username, bio, avatarUrl });
+      const stake = username === GAMBLER ? 8 : 1;
       const line = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' };
-      world.accounts.credit(account, 4_000_000, line);
+      world.accounts.credit(account, 4_000_000 * stake, line);
       if (commissionBps !== null)
         Object.assign(copyLeaderOf(account), { optedIn: true, enabled: i !== 4, commissionBps });
-      return { account, skill };
+      preferencesOf(account).profilePrivate = username === PRIVATE;
+      return { account, skill, stake };
     }),
   );
   const fans = FIRST.flatMap((first) => LAST.map((last) => `${first}_${last}`)).map((username, i) =>

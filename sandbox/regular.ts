@@ -214,8 +214,9 @@ function playQuiz(world: World, account: Account, traders: Trader[], title: stri
       const [right, wrong] = market.result() === 'yes' ? (['yes', 'no'] as const) : (['no', 'yes'] as const);
       // Right about most of them.
       buy(world, account, market, i < 5 ? right : wrong, 100 + i * 50);
-      for (const { account: trader, skill } of traders) {
-        const shares = random.whole(10, 200);
+      for (const [place, { account: trader, skill, stake }] of traders.entries()) {
+        const shares = random.whole(10, 200) * stake;
+        if (place % 13 === 12) world.crowd.step(0); // or the last would find nothing to buy
         if (random.next() < 0.7) buy(world, trader, market, random.next() < skill ? right : wrong, shares);
       }
     }

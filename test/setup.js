@@ -63,3 +63,10 @@ globalThis.WebSocket = class {
   addEventListener() {}
   removeEventListener() {}
 };
+
+// The animation kit's own stand-in, which the router's tests use, knows no keyframes.
+jest.mock('react-native-reanimated/mock', () => ({
+  ...jest.requireActual('react-native-reanimated/mock'),
+  css: { keyframes: (frames) => frames },
+  cubicBezier: (...points) => points,
+}));

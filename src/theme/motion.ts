@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
-import { Easing, ReduceMotion, type WithTimingConfig } from 'react-native-reanimated';
+import { cubicBezier, Easing, ReduceMotion, type WithTimingConfig } from 'react-native-reanimated';
 
 /** Milliseconds. */
 export const motion = {
@@ -11,7 +11,10 @@ export const motion = {
 };
 
 /** Off quickly, then a long and gentle end. */
-export const motionEasing = Easing.bezier(0.2, 0.8, 0.2, 1);
+const CURVE = [0.2, 0.8, 0.2, 1] as const;
+export const motionEasing = Easing.bezier(...CURVE);
+/** The same for `animationTimingFunction`. */
+export const motionCssEasing = cubicBezier(...CURVE);
 
 /** For `withTiming`, with a duration that has been through `useMotionDuration`. */
 export const motionTiming = (duration: number): WithTimingConfig => ({

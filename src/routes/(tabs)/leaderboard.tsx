@@ -1,5 +1,5 @@
-import { UnbuiltTab } from '@/features/tabs/UnbuiltTab';
+import { LeaderboardScreen } from '@/features/social/leaderboard/LeaderboardScreen';
 
-export default function LeaderboardRoute() {
-  return <UnbuiltTab name="tabs.ranks" icon="markets" />;
+export default function LeaderboardTab() {
+  return <LeaderboardScreen />;
 }
