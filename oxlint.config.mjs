@@ -34,7 +34,7 @@ const SERVES = {
   topics: ['explore', 'sports', 'event', 'trade', 'market-detail'],
   sports: ['explore', 'event', 'trade', 'market-detail', 'fantasy'],
   portfolio: ['market-detail', 'wallet', 'social', 'fantasy'],
-  'sign-in': ['wallet', 'settings'],
+  'sign-in': ['wallet', 'settings', 'social'],
   event: ['fantasy', 'market-detail'],
   social: ['fantasy'],
   trade: ['market-detail'],

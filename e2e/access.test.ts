@@ -40,6 +40,7 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/portfolio?tab=closed', press: ['Share'], opens: 'Shill your bag' },
   { at: '/topic/cricket' },
   { at: '/profile' },
+  { at: '/profile', press: ['Bonus'], opens: 'Bonus Usage Example' },
   { at: '/', press: ['Open wallet'], opens: 'Add money' },
   { at: '/profile', press: ['Withdraw', 'Crypto wallet'], opens: 'Withdraw' },
   { at: '/profile/notifications' },

@@ -1,9 +1,47 @@
 import { REGULAR_PHONE } from '../sandbox/regular';
-
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
 test.describe.configure({ timeout: 60_000 });
+
+test('the profile tab tells what the balance is made of, and leads on', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, '/profile');
+  const paise = async (row: RegExp) => {
+    const text = (await page.getByText(row).locator('../..').textContent()) ?? '';
+    const amount = /₹([\d,.]+)/.exec(text)?.[1];
+    return Math.round(Number(amount?.replaceAll(',', '')) * 100);
+  };
+  await expect.poll(() => paise(/^Bonus you can/)).toBe(account.available.bonus);
+  expect((await paise(/^Deposited money/)) + (await paise(/^The rest of/))).toBe(account.available.deposited);
+
+  await page.getByRole('button', { name: /^Bonus/ }).click();
+  const sheet = page.getByRole('dialog', { name: 'Bonus Usage Example' });
+  await expect(sheet.getByText('₹50 + ₹20 + ₹45')).toBeInViewport();
+  await sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(sheet).toHaveCount(0);
+
+  // Coming back asks for the money again.
+  await page.getByRole('button', { name: 'Portfolio' }).click();
+  const asked = page.waitForRequest(/\/v1\/wallet$/);
+  await page.getByRole('button', { name: 'Me', exact: true }).click();
+  await asked;
+
+  await page.getByRole('button', { name: 'Profile', exact: true }).last().click();
+  await page.waitForURL(`**/profile/${account.userNo}`);
+});
+
+test('after the log-out Back shows nothing of the user', async ({ page, servers }) => {
+  await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page);
+  await page.getByRole('button', { name: 'Me', exact: true }).click();
+  await page.getByRole('button', { name: 'Log out' }).dblclick();
+  const signIn = page.getByRole('heading', { name: 'Welcome back' });
+  await signIn.waitFor();
+  await page.goBack();
+  await expect(signIn).toBeVisible();
+  await expect(page.getByText('regular_ravi')).toHaveCount(0);
+});
 
 test('a new user takes a name and a face', async ({ page, servers, faults }) => {
   const account = await signedIn(page, servers, '+919000000301');

@@ -36,7 +36,7 @@ test('money is added with a coupon; wallet, notices and history agree with the s
   await button(page, /^Notifications/).click();
   await page.getByText('₹400.00 for your deposit.').waitFor();
   await page.getByText('₹1000.00 is in your wallet.').click();
-  await button(page, 'Transaction history').click();
+  await button(page, /^Transaction history/).click();
   await page.getByText('+₹400', { exact: true }).waitFor();
   await expect(page.getByText('+₹1,000', { exact: true })).toHaveCount(2); // the account began with as much
 });
@@ -89,15 +89,16 @@ test('a withdrawal goes out and is taken back', async ({ page, servers }) => {
   await page.getByText('Available to withdraw').waitFor();
   await pay(page, 'Withdraw ₹1,000', /^Confirm/);
   await page.getByText('Withdrawal sent').waitFor();
-  await page.getByText('₹0.00', { exact: true }).waitFor();
+  // To spend, paid in, won and given; the rest is on hold.
+  await expect(page.getByText('₹0.00', { exact: true })).toHaveCount(4);
   expect(account).toMatchObject({ available: { deposited: 0 }, withdrawing: 100_000 });
 
-  await button(page, 'Transaction history').click();
+  await button(page, /^Transaction history/).click();
   await page.getByRole('tab', { name: 'Withdraw' }).click();
   await button(page, 'Cancel').click();
   await page.getByText('Withdrawal cancelled').waitFor();
   await page.goBack();
-  await page.getByText('₹1,000.00', { exact: true }).waitFor();
+  await expect(page.getByText('₹1,000.00', { exact: true })).toHaveCount(2); // to spend, all of it won
   expect(account).toMatchObject({ available: { deposited: 100_000 }, withdrawing: 0 });
 });
 

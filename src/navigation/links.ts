@@ -83,3 +83,8 @@ export const communityProfileByUsernameHref = (username: string) => appPath(`/pr
 export const profileFollowersHref = (userNo: string) => appPath(`${communityProfileHref(userNo)}/followers`);
 export const profileFollowingHref = (userNo: string) => appPath(`${communityProfileHref(userNo)}/following`);
 export const profileViewsHref = (userNo: string) => appPath(`${communityProfileHref(userNo)}/views`);
+
+/** Where people ask for help: a chat, which opens outside the app, and a mailbox. */
+const SUPPORT_BOT = process.env.EXPO_PUBLIC_SUPPORT_BOT?.trim() || 'velun_support_bot';
+export const SUPPORT_TELEGRAM_URL = `https://t.me/${SUPPORT_BOT}`;
+export const SUPPORT_EMAIL = process.env.EXPO_PUBLIC_SUPPORT_EMAIL?.trim() || 'support@velun.com';

@@ -29,7 +29,7 @@ export function PortfolioScreen() {
   const [tab, setTab] = useTabOfLink();
   const [filter, setFilter] = useState<PortfolioOrderFilter>('all');
   const dashboard = usePortfolioDashboard();
-  useRefreshOnReturn(dashboard.refetchIfStale);
+  useRefreshOnFocus(dashboard.refetchIfStale);
 
   const refresh = () => {
     if (tab === 'closed') {
@@ -93,7 +93,7 @@ function useTabOfLink() {
 }
 
 /** At first the lists ask by themselves; whoever comes back finds what has changed meanwhile. */
-function useRefreshOnReturn(refetchIfStale: () => void) {
+function useRefreshOnFocus(refetchIfStale: () => void) {
   const { enablePortfolioWarm } = useUiActions();
   const wasFocused = useRef(false);
   const onFocus = useStableCallback(() => {

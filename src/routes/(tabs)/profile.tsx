@@ -1,1 +1,1 @@
-export { AccountScreen as default } from '@/features/wallet/balance/AccountScreen';
+export { ProfileScreen as default } from '@/features/social/account/ProfileScreen';

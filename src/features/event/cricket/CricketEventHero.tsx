@@ -10,12 +10,12 @@ import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { cricketHero } from '@/theme/mediaColors';
 import { useRs } from '@/theme/theme';
 import { Tag } from '@/ui/badges/Tag';
+import { fitFontSize } from '@/ui/fitFontSize';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { DarkPart } from '../DarkPart';
 import { CricketOverStrip } from './CricketOverStrip';
 import { type CricketMode, CricketScoreCard, CricketScoreCardSkeleton } from './CricketScoreCard';
-import { fitFontSize } from './fitFontSize';
 import { LiveChip, ModeToggle } from './ModeToggle';
 import type { CricketFeaturedMarket } from './teamChances';
 import { useCricketBallHighlight } from './useCricketBallHighlight';

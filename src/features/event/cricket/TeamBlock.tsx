@@ -3,9 +3,9 @@ import { useTranslation } from 'react-i18next';
 
 import { NO_SCORE, type ScoreboardTeam } from '@/features/sports/cricket/scoreboard';
 import { useRs } from '@/theme/theme';
+import { fitFontSize } from '@/ui/fitFontSize';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import { fitFontSize } from './fitFontSize';
 import { cardSizes } from './cardSizes';
 import { TeamCrest } from './TeamCrest';
 

@@ -3,38 +3,39 @@ import { useTranslation } from 'react-i18next';
 import { type LayoutChangeEvent, Pressable } from 'react-native';
 
 import { usePaymentsConfig, useWallet } from '@/api/useWallet';
-import { formatInrAmount, NO_FIGURE } from '@/market/money';
+import { useWalletSheet } from '@/features/wallet/sheet/useWalletSheet';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { Reach } from '@/ui/buttons/Reach';
+import { fitFontSize } from '@/ui/fitFontSize';
 import { Box, Card, Icon, Text } from '@/ui/primitives';
 
-import { useWalletSheet } from '../sheet/useWalletSheet';
+import { balanceText } from './balanceText';
+
+interface Props {
+  isHidden: boolean;
+  onToggle: () => void;
+}
 
 /** What can be spent and what is on hold, and the ways to add and withdraw money. */
-export function BalanceCard() {
+export function BalanceCard({ isHidden, onToggle }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   const { buyingPower, onHold } = useWallet();
   const { depositsEnabled, withdrawalsEnabled } = usePaymentsConfig();
   const { openAddMoney, openWithdraw } = useWalletSheet();
-  const [isHidden, setIsHidden] = useState(false);
-  const money = (amount: number | null, mask: string) => {
-    if (isHidden) return `₹ ${mask}`;
-    return amount === null ? NO_FIGURE : formatInrAmount(amount);
-  };
 
   return (
     <Card gap="space3">
       <AvailableBalance
-        text={money(buyingPower, '••••••')}
+        text={isHidden ? '₹ ••••••' : balanceText(buyingPower)}
         isHidden={isHidden}
-        onToggle={() => setIsHidden(!isHidden)}
+        onToggle={onToggle}
       />
       <Box flexDirection="row" justifyContent="space-between" gap="space3">
         <Text variant="label">{t('portfolio.onHold')}</Text>
         <Text variant="labelStrong" fontVariant={['tabular-nums']}>
-          {money(onHold, '••••')}
+          {balanceText(onHold, isHidden)}
         </Text>
       </Box>
       {(depositsEnabled || withdrawalsEnabled) && (
@@ -57,19 +58,8 @@ export function BalanceCard() {
   );
 }
 
-const LARGEST = 32;
-const SMALLEST = 20;
-/** Of one figure, in parts of the letters' size. */
-const FIGURE_WIDTH = 0.6;
-
-interface AvailableBalanceProps {
-  text: string;
-  isHidden: boolean;
-  onToggle: () => void;
-}
-
 /** The amount is as large as the room beside its label lets it be. */
-function AvailableBalance({ text, isHidden, onToggle }: AvailableBalanceProps) {
+function AvailableBalance({ text, isHidden, onToggle }: Props & { text: string }) {
   const { t } = useTranslation();
   const rs = useRs();
   const [rowWidth, setRowWidth] = useState(0);
@@ -78,9 +68,14 @@ function AvailableBalance({ text, isHidden, onToggle }: AvailableBalanceProps) {
     (set: (width: number) => void) =>
     ({ nativeEvent }: LayoutChangeEvent) =>
       set(nativeEvent.layout.width);
-  const room = rowWidth - labelWidth - rs(12);
-  const fitting = rowWidth > 0 ? room / (text.length * FIGURE_WIDTH) : Infinity;
-  const fontSize = Math.max(rs(SMALLEST), Math.min(rs(LARGEST), fitting));
+  const fontSize = fitFontSize({
+    chars: text.length,
+    width: rowWidth,
+    maxSize: rs(32),
+    minSize: rs(20),
+    charWidthEm: 0.6,
+    reservedWidth: labelWidth + rs(12),
+  });
 
   return (
     <Box

@@ -1,0 +1,104 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet } from 'react-native';
+
+import type { MeProfile } from '@/api/me';
+import { meProfileUserNo } from '@/api/meProfileUserNo';
+import { useMeProfile } from '@/api/useMeProfile';
+import { useWallet } from '@/api/useWallet';
+import {
+  type AppPath,
+  communityProfileHref,
+  EDIT_PROFILE_HREF,
+  profileFollowersHref,
+  profileFollowingHref,
+} from '@/navigation/links';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
+import { ProfileAvatar } from '@/ui/badges/ProfileAvatar';
+import { formatPhoneDisplay, profileDisplayName, profileJoinedLine } from '@/ui/badges/profileTexts';
+import { Button } from '@/ui/buttons/Button';
+import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
+
+import { BalanceCard } from './BalanceCard';
+import { ProfileFollowCounts } from './ProfileFollowCounts';
+import { ProfileTopSkeleton } from './ProfileTopSkeleton';
+
+interface Props {
+  isBalanceHidden: boolean;
+  onToggleBalance: () => void;
+}
+
+/** Who the user is, who follows whom, and what the user can spend. */
+export function ProfileTop({ isBalanceHidden, onToggleBalance }: Props) {
+  const { push } = useNavigationGuard();
+  const { profile, loading } = useMeProfile();
+  const wallet = useWallet();
+  const userNo = meProfileUserNo(profile);
+  if ((loading && !profile) || (wallet.loading && wallet.wallets.length === 0)) return <ProfileTopSkeleton />;
+
+  return (
+    <>
+      <Header profile={profile} userNo={userNo} onOpen={push} />
+      {profile && userNo && (
+        <ProfileFollowCounts
+          followerCount={profile.followerCount}
+          followingCount={profile.followingCount}
+          onOpenFollowers={() => push(profileFollowersHref(userNo))}
+          onOpenFollowing={() => push(profileFollowingHref(userNo))}
+        />
+      )}
+      <BalanceCard isHidden={isBalanceHidden} onToggle={onToggleBalance} />
+    </>
+  );
+}
+
+interface HeaderProps {
+  profile: MeProfile | null;
+  userNo: string | null;
+  onOpen: (href: AppPath) => void;
+}
+
+function Header({ profile, userNo, onOpen }: HeaderProps) {
+  const { t } = useTranslation();
+  const name = profileDisplayName(profile);
+  // Without a username the phone is the name already.
+  const phone = profile?.username && profile.phone ? formatPhoneDisplay(profile.phone) : '';
+  const joined = profileJoinedLine(profile);
+  // Over what it opens, so that readers also find the texts below it.
+  const toProfile = (
+    <Pressable
+      role="button"
+      aria-label={t('profile.communityProfile')}
+      disabled={!userNo}
+      onPress={() => userNo && onOpen(communityProfileHref(userNo))}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+
+  return (
+    <Box flexDirection="row" alignItems="center" gap="space3">
+      <Box>
+        <ProfileAvatar profile={profile} size={64} />
+        {toProfile}
+      </Box>
+      <Box flex={1}>
+        <Text variant="h3" color="textPrimary" numberOfLines={1} {...LETTER_ROOM}>
+          {name}
+        </Text>
+        {[phone, joined].filter(Boolean).map((line) => (
+          <Text key={line} variant="caption" numberOfLines={1} {...LETTER_ROOM}>
+            {line}
+          </Text>
+        ))}
+        {toProfile}
+      </Box>
+      <Button
+        icon="edit"
+        size="sm"
+        variant="secondary"
+        title={t('common.edit')}
+        accessibilityLabel={t('profile.editProfile')}
+        onPress={() => onOpen(EDIT_PROFILE_HREF)}
+      />
+    </Box>
+  );
+}

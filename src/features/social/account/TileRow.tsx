@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+
+import type { ColorToken } from '@/theme/palette';
+import { useRs } from '@/theme/theme';
+import type { IconName } from '@/ui/iconGlyphs';
+import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+
+export interface TileLook {
+  icon: IconName;
+  /** Of the tile behind the icon. */
+  iconBg: ColorToken;
+  iconColor: ColorToken;
+}
+
+interface Props extends TileLook {
+  title: string;
+  subtitle: string;
+  subtitleLines?: number;
+  /** At the right end. */
+  children: ReactNode;
+}
+
+/** An icon on a coloured tile, two lines beside it, and what they are about or lead to. */
+export function TileRow({ icon, iconBg, iconColor, title, subtitle, subtitleLines = 1, children }: Props) {
+  const rs = useRs();
+  return (
+    <Box flexDirection="row" alignItems="center" gap="space3">
+      <Box
+        width={rs(40)}
+        height={rs(40)}
+        flexShrink={0}
+        alignItems="center"
+        justifyContent="center"
+        borderRadius="md"
+        backgroundColor={iconBg}
+      >
+        <Icon name={icon} size={rs(20)} color={iconColor} />
+      </Box>
+      <Box flex={1}>
+        <Text variant="labelBold" color="textPrimary" numberOfLines={1} {...LETTER_ROOM}>
+          {title}
+        </Text>
+        <Text variant="caption" numberOfLines={subtitleLines} {...LETTER_ROOM}>
+          {subtitle}
+        </Text>
+      </Box>
+      {children}
+    </Box>
+  );
+}
+
+export const LeadsOn = () => <Icon name="chevRight" size={useRs()(18)} color="textPlaceholder" />;
