@@ -11,18 +11,20 @@ interface Options {
 
 /** Restrictions of the signed-in user's account. A status that cannot be had neither warns nor blocks. */
 export function useMeRiskStatus({ refetchOnMount }: Options = {}) {
-  const {
-    data: status = EMPTY_RISK_STATUS,
-    fetching,
-    error,
-    refetch,
-  } = useSignedInRead(riskStatusApi.endpoints.getMeRiskStatus, undefined, {
-    refetchOnMountOrArgChange:
-      refetchOnMount === 'always' ? true : refetchOnMount === false ? false : STALE_SECONDS,
-  });
+  const { data, fetching, error, refetch } = useSignedInRead(
+    riskStatusApi.endpoints.getMeRiskStatus,
+    undefined,
+    {
+      refetchOnMountOrArgChange:
+        refetchOnMount === 'always' ? true : refetchOnMount === false ? false : STALE_SECONDS,
+    },
+  );
+  const status = data ?? EMPTY_RISK_STATUS;
   const { active, severity, supportReference, items } = status;
   return {
     status,
+    /** Whether the servers have ever said how it is. */
+    isKnown: data !== undefined,
     active,
     severity,
     supportReference,

@@ -4,7 +4,7 @@
  */
 import type { Href } from 'expo-router';
 
-import { casinoGameForMetadata, casinoGameForTitle } from '@/market/identity';
+import { type CasinoGame, casinoGameForMetadata, casinoGameForTitle } from '@/market/identity';
 
 /** An address as text, so that it can also be stored until the app can go there. */
 export type AppPath = Extract<Href, string>;
@@ -53,10 +53,12 @@ export const MARKET_WHEN_INACTIVE_PARAM = 'marketWhenInactive';
 
 export const marketDetailHref = (marketNo: string) => appPath(`/market/${encode(marketNo)}`);
 
+export const gameTableHref = ({ path }: Pick<CasinoGame, 'path'>) => appPath(path);
+
 /** A game's market opens at its table. */
 export function marketOrGameHref(marketNo: string, metadata?: unknown, title?: unknown): AppPath {
   const game = casinoGameForMetadata(metadata) ?? casinoGameForTitle(title);
-  return game ? appPath(game.path) : marketDetailHref(marketNo);
+  return game ? gameTableHref(game) : marketDetailHref(marketNo);
 }
 
 export function orderDetailHref(

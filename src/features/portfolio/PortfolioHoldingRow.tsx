@@ -1,3 +1,4 @@
+import { Image } from 'expo-image';
 import { memo, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
@@ -8,6 +9,7 @@ import type { MatchupCrests, PositionCard } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
 import { casinoGlyph } from '@/ui/badges/casinoGlyph';
+import { casinoThumbnail } from '@/ui/badges/casinoThumbnail';
 import { PositionBadge } from '@/ui/badges/PositionBadge';
 import { Tag } from '@/ui/badges/Tag';
 import { useCategoryIconUrl } from '@/ui/badges/useCategoryIconUrl';
@@ -132,6 +134,7 @@ function OpenPicture({ position, imageUrl, matchupTeams }: Props) {
     <PositionBadge
       {...{ kind, color, short, ticker, size, imageUrl }}
       categoryIconUrl={iconFor(category)}
+      thumbnail={casinoThumbnail(eventType, casinoGame)}
       glyph={casinoGlyph(eventType, casinoGame)}
     />
   );
@@ -142,8 +145,9 @@ function ClosedPicture({ position, imageUrl, matchupTeams }: Props) {
   const size = useRs()(44);
   const { colors, borderRadii } = useTheme();
   const iconFor = useCategoryIconUrl();
+  const thumbnail = casinoThumbnail(position.eventType, position.casinoGame);
   const uri = imageUrl?.trim() || iconFor(position.category);
-  if (!uri) return null;
+  if (!uri && thumbnail === null) return null;
   if (matchupTeams) return <MatchupIcon box={size} left={matchupTeams[0]} right={matchupTeams[1]} />;
   const style = {
     width: size,
@@ -151,6 +155,8 @@ function ClosedPicture({ position, imageUrl, matchupTeams }: Props) {
     borderRadius: borderRadii.md,
     backgroundColor: colors.surfaceInput,
   };
+  if (thumbnail !== null)
+    return <Image source={thumbnail} contentFit="cover" accessibilityLabel="" style={style} />;
   return <Picture uri={uri} style={style} />;
 }
 

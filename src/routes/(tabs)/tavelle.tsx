@@ -1,5 +1,5 @@
-import { UnbuiltTab } from '@/features/tabs/UnbuiltTab';
+import { TavelleScreen } from '@/features/casino/lobby/TavelleScreen';
 
-export default function TavelleRoute() {
-  return <UnbuiltTab name="tabs.tavelle" icon="dice" />;
+export default function TavelleTab() {
+  return <TavelleScreen />;
 }

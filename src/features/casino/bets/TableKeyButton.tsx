@@ -13,7 +13,9 @@ import { useMotionDuration } from '@/theme/motion';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
 import { pressedState } from '@/ui/buttons/pressedState';
-import { Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+import { Icon } from '@/ui/primitives';
+
+import { FitLine } from '../table/FitLine';
 
 interface Look {
   face: ColorToken;
@@ -86,34 +88,25 @@ export function TableKeyButton({
         {armed && <ArmingSweep durationMs={armWindowMs} />}
         <View style={[styles.line, loading && styles.hidden]}>
           {disabled && <Icon name="lock" size={rs(12)} stroke={2.5} color={ink} />}
-          <Text
-            variant="diceKey"
-            color={ink}
-            textTransform="uppercase"
-            flexShrink={1}
-            {...LETTER_ROOM}
-            numberOfLines={1}
-          >
+          <FitLine variant="diceKey" color={ink} textTransform="uppercase" flexShrink={hint ? 0 : 1}>
             {label}
-          </Text>
+          </FitLine>
           {hint && (
-            <Text variant="diceSmall" color={ink} fontVariant={['tabular-nums']} numberOfLines={1}>
+            <FitLine variant="diceSmall" color={ink} fontVariant={['tabular-nums']} flexShrink={1}>
               {`• ${hint}`}
-            </Text>
+            </FitLine>
           )}
         </View>
-        <Text
+        {/* As small as it takes: an amount must not be cut. */}
+        <FitLine
           variant="diceSmall"
           color={ink}
           fontVariant={['tabular-nums']}
           textAlign="center"
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          minimumFontScale={0.85}
-          style={[LETTER_ROOM.style, loading && styles.hidden]}
+          style={loading && styles.hidden}
         >
           {sublabel}
-        </Text>
+        </FitLine>
         {loading && <ActivityIndicator color={colors[ink]} style={StyleSheet.absoluteFill} />}
       </Animated.View>
     </Pressable>

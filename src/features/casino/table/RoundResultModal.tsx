@@ -13,6 +13,7 @@ import { useDoubleTapPast } from '@/ui/useDoubleTapPast';
 import { formatDiceRupees } from '../bets/tableMoney';
 import type { RoundResult } from '../rounds/roundResults';
 import { FitLine } from './FitLine';
+import { WinRays } from './WinRays';
 
 const MARGIN = 24;
 
@@ -97,9 +98,11 @@ function ResultCard({ result, overline, value, onClose }: Props & { result: Roun
       gap="space2"
       padding="space5"
       borderRadius="xl"
+      overflow="hidden"
       backgroundColor={isWin ? 'diceYes' : 'diceNo'}
       style={shadows.elev3}
     >
+      {isWin && <WinRays />}
       <Text variant="diceOverline" color={ink} textAlign="center">
         {overline}
       </Text>

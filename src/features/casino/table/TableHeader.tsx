@@ -7,6 +7,8 @@ import { Reach } from '@/ui/buttons/Reach';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { FitLine } from './FitLine';
+
 interface Props {
   title: string;
   /** What can be spent, as text; null while it isn't known. */
@@ -29,9 +31,9 @@ export function TableHeader({ title, walletAmount, onBack, onHelp }: Props) {
         label={t('common.goBack')}
         onPress={onBack}
       />
-      <Text variant="diceTitle" role="heading" flex={1} {...LETTER_ROOM} numberOfLines={1}>
+      <FitLine variant="diceTitle" role="heading" flex={1}>
         {title}
-      </Text>
+      </FitLine>
       {walletAmount !== null && (
         <Box
           alignItems="flex-end"

@@ -1,6 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { LayoutAnimationConfig, ReduceMotion, ZoomIn } from 'react-native-reanimated';
 
+import { motionEasing, useMotionDuration } from '@/theme/motion';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
 import { Text } from '@/ui/primitives';
@@ -42,17 +44,21 @@ export function TableHistoryStrip({ items, onPress, accessibilityLabel }: Props)
   const { spacing } = useTheme();
   const rs = useRs();
   const height = rs(HISTORY_CHIP_SIZE);
+  const popUp = ZoomIn.duration(useMotionDuration()).easing(motionEasing).reduceMotion(ReduceMotion.Never);
   const row = [styles.row, { gap: spacing.space2 }];
   const content = (
     <>
       <Text variant="diceMicro" numberOfLines={1}>
         {t('casino.last')}
       </Text>
-      {items.slice(0, SHOWN).map(({ key, label, tone }) => (
-        <View key={key} style={[styles.slot, { maxWidth: rs(44) }]}>
-          <HistoryChip label={label} tone={tone} height={height} />
-        </View>
-      ))}
+      {/* Only a result that comes while the table is open pops up. */}
+      <LayoutAnimationConfig skipEntering>
+        {items.slice(0, SHOWN).map(({ key, label, tone }) => (
+          <Animated.View key={key} entering={popUp} style={[styles.slot, { maxWidth: rs(44) }]}>
+            <HistoryChip label={label} tone={tone} height={height} />
+          </Animated.View>
+        ))}
+      </LayoutAnimationConfig>
     </>
   );
   if (!onPress) {

@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
 
+import { useMotionDuration } from '@/theme/motion';
 import { useRs, useTheme } from '@/theme/theme';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -118,13 +120,20 @@ function RoundLines({
 function TimeBar({ left }: { left: number }) {
   const { colors } = useTheme();
   const rs = useRs();
+  const glideMs = useMotionDuration(900); // from one second of the clock to the next
   const gone = 1 - Math.min(1, Math.max(0, left));
   return (
     <View style={[styles.track, { height: rs(6), marginTop: rs(6), backgroundColor: colors.diceHeroTrack }]}>
-      <View
+      <Animated.View
         style={[
           styles.fill,
-          { backgroundColor: colors.diceGold, transform: [{ translateX: `${-100 * gone}%` }] },
+          {
+            backgroundColor: colors.diceGold,
+            transform: [{ translateX: `${-100 * gone}%` }],
+            transitionProperty: 'transform',
+            transitionDuration: glideMs,
+            transitionTimingFunction: 'linear',
+          },
         ]}
       />
     </View>

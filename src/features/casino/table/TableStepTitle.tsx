@@ -1,5 +1,7 @@
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { FitLine } from './FitLine';
+
 /** Heads a step of the table: "Pick a side". */
 export const TableStepTitle = ({ title, hint }: { title: string; hint?: string }) => (
   <Box flexDirection="row" alignItems="baseline" gap="space2">
@@ -7,9 +9,9 @@ export const TableStepTitle = ({ title, hint }: { title: string; hint?: string }
       {title}
     </Text>
     {hint && (
-      <Text variant="diceBody" flex={1} textAlign="right" {...LETTER_ROOM} numberOfLines={1}>
+      <FitLine variant="diceBody" flex={1} textAlign="right" smallest={0.8}>
         {hint}
-      </Text>
+      </FitLine>
     )}
   </Box>
 );

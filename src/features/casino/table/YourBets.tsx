@@ -108,7 +108,7 @@ function SideBadge({ side, label }: { side: TradeSide; label: string }) {
   const isYes = side === 'yes';
   return (
     <Box
-      minWidth={rs(48)}
+      minWidth={rs(64)}
       maxWidth={rs(88)}
       alignItems="center"
       paddingHorizontal="space2"

@@ -1,0 +1,232 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import {
+  type BankDraft,
+  type BankDraftErrors,
+  bankDraftErrors,
+  getLinkedBankSnapshot,
+  type LinkedBank,
+  LinkedBankError,
+  loadLinkedBank,
+  maskedAccountLast4,
+  removeLinkedBank,
+  saveLinkedBank,
+  useLinkedBank,
+} from '@/api/linkedBank';
+import { Button } from '@/ui/buttons/Button';
+import { SettingsCard } from '@/ui/cards/SettingsCard';
+import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
+import { StackSubScreen } from '@/ui/frames/StackSubScreen';
+import { TextField } from '@/ui/inputs/TextField';
+import { Box, Text } from '@/ui/primitives';
+
+type Linked = Extract<LinkedBank, { linked: true }>;
+
+/** The bank account to which withdrawals go. */
+export function LinkedBankScreen() {
+  const { t } = useTranslation();
+  const bank = useLinkedBank();
+  const [hasFailed, setFailed] = useState(false);
+  const [isReplacing, setReplacing] = useState(false);
+
+  const load = useCallback(() => {
+    let isCurrent = true;
+    setFailed(false);
+    void loadLinkedBank().catch(() => {
+      // What was known before stays.
+      if (isCurrent && getLinkedBankSnapshot() === null) setFailed(true);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, []);
+  useFocusEffect(load);
+
+  function body() {
+    if (bank === null) {
+      return hasFailed ? (
+        <Box gap="space3" paddingHorizontal="pageGutter">
+          <Text variant="body">{t('settings.bankLoadFailed')}</Text>
+          <Button title={t('common.retry')} variant="secondary" onPress={load} />
+        </Box>
+      ) : (
+        <Text variant="body" textAlign="center">
+          {t('common.loading')}
+        </Text>
+      );
+    }
+    return bank.linked && !isReplacing ? (
+      <LinkedAccount bank={bank} onReplace={() => setReplacing(true)} />
+    ) : (
+      <BankForm onSaved={() => setReplacing(false)} />
+    );
+  }
+  return (
+    <StackSubScreen title={t('settings.linkedBank')} avoidKeyboard>
+      {body()}
+    </StackSubScreen>
+  );
+}
+
+/** Nobody can tell whether a change without an answer was made, so the account is read again before anything is said. */
+const readAgain = () => loadLinkedBank().catch(() => {});
+
+const ErrorLine = ({ children }: { children: string | null }) =>
+  children !== null && (
+    <Text variant="caption" color="no500" aria-live="polite">
+      {children}
+    </Text>
+  );
+
+function LinkedAccount({ bank, onReplace }: { bank: Linked; onReplace: () => void }) {
+  const { t } = useTranslation();
+  const [isAsking, setAsking] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  async function remove() {
+    setAsking(false);
+    setBusy(true);
+    setError(null);
+    try {
+      await removeLinkedBank();
+    } catch {
+      await readAgain();
+      if (getLinkedBankSnapshot()?.linked) setError(t('settings.bankRemoveFailed'));
+    } finally {
+      setBusy(false);
+    }
+  }
+  return (
+    <Box gap="space4">
+      <SettingsCard>
+        <Detail label={t('settings.accountName')} value={bank.accountName} />
+        <Detail label={t('settings.ifsc')} value={bank.ifsc} />
+        <Detail
+          label={t('settings.accountNumber')}
+          value={maskedAccountLast4(bank.accountLast4)}
+          spoken={t('settings.accountEnding', { last4: bank.accountLast4 })}
+        />
+      </SettingsCard>
+      <Box gap="space3" paddingHorizontal="pageGutter">
+        <ErrorLine>{error}</ErrorLine>
+        <Button
+          title={t('settings.replaceBank')}
+          variant="secondary"
+          size="lg"
+          disabled={isBusy}
+          onPress={onReplace}
+        />
+        <Button
+          title={t('settings.removeBank')}
+          variant="danger"
+          size="lg"
+          loading={isBusy}
+          onPress={() => setAsking(true)}
+        />
+      </Box>
+      <ConfirmDialog
+        visible={isAsking}
+        title={t('settings.removeBankTitle')}
+        message={t('settings.removeBankBody')}
+        confirmLabel={t('settings.removeBank')}
+        cancelLabel={t('common.cancel')}
+        onConfirm={() => void remove()}
+        onCancel={() => setAsking(false)}
+      />
+    </Box>
+  );
+}
+
+const Detail = ({ label, value, spoken }: { label: string; value: string; spoken?: string }) => (
+  <Box paddingVertical="space2">
+    <Text variant="caption">{label}</Text>
+    <Text variant="bodyStrong" fontVariant={['tabular-nums']} accessibilityLabel={spoken}>
+      {value}
+    </Text>
+  </Box>
+);
+
+const EMPTY: BankDraft = { accountName: '', ifsc: '', account: '' };
+
+function BankForm({ onSaved }: { onSaved: () => void }) {
+  const { t } = useTranslation();
+  const [draft, setDraft] = useState(EMPTY);
+  const [errors, setErrors] = useState<BankDraftErrors>({});
+  const [formError, setFormError] = useState<string | null>(null);
+  const [isBusy, setBusy] = useState(false);
+  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+
+  function edit(field: keyof BankDraft, text: string) {
+    setDraft((held) => ({ ...held, [field]: text }));
+    setErrors(({ [field]: _mended, ...others }) => others);
+    setFormError(null);
+  }
+  async function save() {
+    if (sending.current) return;
+    const found = bankDraftErrors(draft);
+    setErrors(found ?? {});
+    setFormError(null);
+    if (found) return;
+    sending.current = true;
+    setBusy(true);
+    try {
+      await saveLinkedBank(draft, () => {
+        setDraft(EMPTY);
+        onSaved();
+      });
+    } catch (error) {
+      const refusal = error instanceof LinkedBankError ? error.formMessage : null;
+      if (refusal === null) await readAgain();
+      setFormError(refusal ?? t('settings.bankSaveFailed'));
+    } finally {
+      sending.current = false;
+      setBusy(false);
+    }
+  }
+  const nameError =
+    errors.accountName &&
+    t(errors.accountName === 'max' ? 'settings.accountNameTooLong' : 'settings.accountNameRequired');
+  const shared = { editable: !isBusy, autoComplete: 'off' } as const;
+  return (
+    <Box gap="space4">
+      <SettingsCard>
+        <Box gap="space4">
+          <TextField
+            {...shared}
+            label={t('settings.accountName')}
+            value={draft.accountName}
+            error={nameError}
+            autoCapitalize="words"
+            onChangeText={(text) => edit('accountName', text)}
+          />
+          <TextField
+            {...shared}
+            label={t('settings.ifsc')}
+            value={draft.ifsc}
+            error={errors.ifsc && t('settings.ifscInvalid')}
+            autoCapitalize="characters"
+            autoCorrect={false}
+            onChangeText={(text) => edit('ifsc', text.toUpperCase().replace(/\s/g, '').slice(0, 11))}
+          />
+          <TextField
+            {...shared}
+            label={t('settings.accountNumber')}
+            value={draft.account}
+            error={errors.account && t('settings.accountInvalid')}
+            keyboardType="number-pad"
+            autoCorrect={false}
+            importantForAutofill="no"
+            onChangeText={(text) => edit('account', text.replace(/[^\d\s]/g, '').slice(0, 23))}
+          />
+        </Box>
+      </SettingsCard>
+      <Box gap="space3" paddingHorizontal="pageGutter">
+        <ErrorLine>{formError}</ErrorLine>
+        <Button title={t('settings.saveBank')} size="lg" loading={isBusy} onPress={() => void save()} />
+      </Box>
+    </Box>
+  );
+}

@@ -1,0 +1,5 @@
+import { AccountSafetyScreen } from '@/features/settings/AccountSafetyScreen';
+
+export default function AccountSafetyRoute() {
+  return <AccountSafetyScreen />;
+}

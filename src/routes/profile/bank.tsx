@@ -1,0 +1,5 @@
+import { LinkedBankScreen } from '@/features/settings/LinkedBankScreen';
+
+export default function LinkedBankRoute() {
+  return <LinkedBankScreen />;
+}
