@@ -46,6 +46,8 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/profile/notifications' },
   { at: '/profile/edit', press: ['Actor 1'] },
   { at: '/bookmarks' },
+  { at: '/profile/copy' },
+  { at: '/profile/copy', press: ['nisha'], opens: 'Edit copy settings' },
   { at: '/transactions' },
   { at: '/transactions', press: ['Withdraw'] },
   { at: '/transactions', press: ['Bonus'] },

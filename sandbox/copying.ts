@@ -1,6 +1,6 @@
 import type { Account } from './accounts';
 import { reference, remaining, type Order } from './book';
-import { copiersOf, copyLeaderOf, type Subscription } from './people';
+import { copiersOf, copyLeaderOf, type Subscription, subscriptionsOf } from './people';
 import { Refusal } from './refusal';
 import { count, feeOn } from './settlement';
 import type { ListedMarket, Story, UserEvent, World } from './world';
@@ -47,7 +47,10 @@ export class Copying implements Story {
       this.soon(() => {
         // Known by now: an order is told of before `copy` can note that it is one.
         if (this.copies.has(order)) return;
-        for (const [copier, terms] of copiers) this.copy(order, copier, terms);
+        for (const [copier] of copiers) {
+          const terms = subscriptionsOf(copier).get(account); // somebody may have stopped meanwhile
+          if (terms) this.copy(order, copier, terms);
+        }
       });
     } else if ((eventType === 'ORDER_CANCELLED' || eventType === 'ORDER_EXPIRED') && order) {
       this.soon(() => this.cancelCopies(order));

@@ -1,7 +1,7 @@
 import { moneyIn } from './audit.fixture';
 import { priceOf, rupees } from './book';
 import { REFERRAL_BONUS } from './invites';
-import { circleOf } from './people';
+import { circleOf, subscriptionsOf } from './people';
 import { startServers, type Servers } from './servers';
 
 let servers: Servers;
@@ -66,6 +66,48 @@ test('what a leader buys is bought for a copier in small, taken back with it, an
   const totalCommissionMinor = Math.floor((profit - Math.floor(profit / 20)) / 10);
   expect(await leader.ask('/v1/copy/leader/stats')).toEqual({ totalCopiers: 1, totalCommissionMinor });
   expect(leader.account.available.bonus).toBe(totalCommissionMinor);
+});
+
+test('each order is copied on the terms that hold when it is placed, and after the end none is', async () => {
+  const [leader, copier] = [newUser(), newUser()];
+  await leader.ask('/v1/copy/leader', { enabled: true, commissionBps: 0 }, 'PATCH');
+  const agree = (terms: object) => {
+    const usual = { mirrorBps: 5000, maxNotionalMinor: 20_000, eventTypes: ['politics'], enabled: true };
+    return copier.ask('/v1/copy/subscriptions', {
+      leaderUserNo: leader.account.userNo,
+      ...usual,
+      ...terms,
+    });
+  };
+  const marketOf = (kind: string) =>
+    [...servers.world.openMarkets()].findLast(({ event }) => event.eventType === kind)!;
+  const place = (kind: string) => {
+    const request = { account: leader.account, market: marketOf(kind), side: 'yes', intent: 'buy' } as const;
+    servers.world.exchange.place({ ...request, price: 10, shares: 100 });
+  };
+  const sharesAfter = (kind: string) => {
+    place(kind);
+    servers.advance(1);
+    return copier.account.orders.map(({ shares }) => shares);
+  };
+
+  await agree({});
+  expect(sharesAfter('politics')).toEqual([50]);
+  expect(sharesAfter('weather')).toEqual([50]);
+  await agree({ mirrorBps: 2000, eventTypes: [] });
+  expect(sharesAfter('weather')).toEqual([50, 20]);
+  await agree({ enabled: false });
+  expect(sharesAfter('politics')).toEqual([50, 20]);
+  expect(copier.account.orders.map(({ orderId }) => servers.order(orderId)!.status)).toEqual([1, 1]);
+
+  const { id } = await agree({});
+  await copier.ask(`/v1/copy/subscriptions/${id}`, {}, 'DELETE');
+  expect(sharesAfter('politics')).toEqual([50, 20]);
+  await agree({});
+  place('politics');
+  subscriptionsOf(copier.account).clear(); // between the order and its copy
+  servers.advance(1);
+  expect(copier.account.orders).toHaveLength(2);
 });
 
 test('two users who copy each other buy once each, and only the one who was first is paid', async () => {

@@ -52,6 +52,18 @@ export interface Subscription {
 /** Whom a user copies, one subscription a leader. */
 export const subscriptionsOf = perAccount(() => new Map<Account, Subscription>());
 
+export type CopyTerms = Pick<Subscription, 'mirrorBps' | 'maxNotionalMinor' | 'eventTypes' | 'enabled'>;
+
+/** Begins to copy a leader, or changes the terms. */
+export function subscribe(copier: Account, leader: Account, terms: CopyTerms, nowMs: number): Subscription {
+  const subscriptions = subscriptionsOf(copier);
+  const known = subscriptions.get(leader);
+  const { id, createdAtMs } = known ?? { id: `c-${copier.id}-${leader.id}`, createdAtMs: nowMs };
+  const subscription = { ...terms, id, leader, createdAtMs };
+  subscriptions.set(leader, subscription);
+  return subscription;
+}
+
 export function* copiersOf(world: World, leader: Account): Generator<[Account, Subscription]> {
   for (const account of world.accounts.all.values()) {
     const subscription = account.crowd ? undefined : subscriptionsOf(account).get(leader);

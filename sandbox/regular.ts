@@ -9,8 +9,9 @@ import { playPastMatch, sellPart } from './histories/positions';
 import { affiliateOf, bonusOf, joinBy } from './invites';
 import { noticesOf } from './notices';
 import { awaitDeposit, decide, deposit, failDeposit, withdraw } from './payments';
-import { follow, visit } from './people';
+
 import { preferencesOf } from './routes/me';
+import { copyLeaderOf, follow, subscribe, visit } from './people';
 import { bookmarksOf, filtersOf, movementsOf } from './saved';
 import { CRICKET_TEAMS } from './stories/cricket/squads';
 import { askOpinion } from './stories/opinion';
@@ -84,6 +85,8 @@ export function openRegular(world: World) {
     deposit(world, account, 200_000);
     redeem(world, account, 'MATCHDAY10', 200_000);
   });
+
+  leadAndCopy(world, account, traders, fans);
 
   const yesterday = world.now() - DAY_MS;
   for (const notice of noticesOf(account))
@@ -167,6 +170,16 @@ function makeFriends(world: World, account: Account, traders: Trader[], fans: Ac
     if (i % 3 === 0) fan.bio = 'Here for the cricket.';
   }
   preferencesOf(fans[15]!).profilePrivate = true;
+}
+
+/** Others copy the user, and the user copies the first of the traders. */
+function leadAndCopy(world: World, account: Account, traders: Trader[], fans: Account[]) {
+  Object.assign(copyLeaderOf(account), { optedIn: true, enabled: true, commissionBps: 500 });
+  const terms = { mirrorBps: 100, maxNotionalMinor: 10_000, eventTypes: [], enabled: true };
+  const copiers = [...[3, 5].map((i) => traders[i]!.account), ...fans.slice(0, 6)];
+  copiers.forEach((copier, i) => subscribe(copier, account, terms, world.now() - (i + 3) * DAY_MS));
+  const chosen = { ...terms, mirrorBps: 200, eventTypes: ['cricket', 'football'] };
+  subscribe(account, traders[0]!.account, chosen, world.now() - 9 * DAY_MS);
 }
 
 const STATES = ['approved', 'approved', 'rejected', 'approved', 'failed', 'cancelled'] as const;

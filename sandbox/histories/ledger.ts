@@ -3,6 +3,7 @@ import { reference, type Market } from '../book';
 import { redeem } from '../coupons';
 import { transferEarnings } from '../invites';
 import { deposit } from '../payments';
+import { copyLeaderOf } from '../people';
 import { Refusal } from '../refusal';
 import type { World } from '../world';
 
@@ -43,8 +44,9 @@ const ENTRIES: Entry[] = [
   entry(3000, 'escrow', 'ESCROW_RELEASE', 'Given back'),
   entry(-1500, 'fee', 'STATEMENT_FEE', 'Printed statement · ₹15.00'),
 ];
+const COPY_EARNINGS = 3250;
 const MARKET_ENTRIES: Entry[] = [
-  entry(3250, 'copy', 'COPY_COMMISSION', 'Copy commission', { purse: 'bonus' }),
+  entry(COPY_EARNINGS, 'copy', 'COPY_COMMISSION', 'Copy commission', { purse: 'bonus' }),
   entry(1200, 'trade', 'TRADE_CORRECTION', 'Bought shares corrected'),
   entry(800, 'trade', 'TRADE_CORRECTION', 'Correction'),
   entry(2000, 'settlement', 'SETTLEMENT_REFUND', 'Market refund'),
@@ -56,6 +58,7 @@ export function bookEverything(world: World, account: Account, market: Market) {
   for (const one of ENTRIES) book(world, account, one);
   const about = { source: 'market', ref: reference(market) } as const;
   for (const one of MARKET_ENTRIES) book(world, account, { ...one, ...about });
+  copyLeaderOf(account).earned += COPY_EARNINGS;
   transferEarnings(world, account, 1000);
   deposit(world, account, 50_000);
   redeem(world, account, 'WEEKEND5', 50_000);

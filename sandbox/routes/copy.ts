@@ -1,6 +1,13 @@
 import type { Area } from '../area';
 import { Copying } from '../copying';
-import { copiersOf, copyLeaderOf, subscriptionsOf, type Subscription } from '../people';
+import {
+  copiersOf,
+  copyLeaderOf,
+  type CopyTerms,
+  subscribe,
+  subscriptionsOf,
+  type Subscription,
+} from '../people';
 import { notFound, Refusal } from '../refusal';
 import { iso } from '../wire/markets';
 
@@ -14,7 +21,6 @@ const terms = {
 const body = (required: string[], properties: object) => ({
   schema: { body: { type: 'object', required, properties } },
 });
-type Terms = Pick<Subscription, 'mirrorBps' | 'maxNotionalMinor' | 'eventTypes' | 'enabled'>;
 
 /** Copying other users' orders, and being copied for a share of what others win by it. */
 export const area: Area = (app, { world, sessions }) => {
@@ -48,7 +54,7 @@ export const area: Area = (app, { world, sessions }) => {
     leaderUsername: leader.username,
     createdAt: iso(createdAtMs),
   });
-  type OfSubscription = { Params: { id: string }; Body: Partial<Terms> };
+  type OfSubscription = { Params: { id: string }; Body: Partial<CopyTerms> };
   const own = (request: Parameters<typeof sessions.require>[0] & { params: { id: string } }) => {
     const subscriptions = subscriptionsOf(sessions.require(request));
     const subscription = [...subscriptions.values()].find(({ id }) => id === request.params.id);
@@ -59,7 +65,7 @@ export const area: Area = (app, { world, sessions }) => {
   app.get('/v1/copy/subscriptions', (request) =>
     [...subscriptionsOf(sessions.require(request)).values()].map(row),
   );
-  app.post<{ Body: Terms & { leaderUserNo: string } }>(
+  app.post<{ Body: CopyTerms & { leaderUserNo: string } }>(
     '/v1/copy/subscriptions',
     body(['leaderUserNo', ...Object.keys(terms)], { leaderUserNo: { type: 'string' }, ...terms }),
     (request) => {
@@ -67,15 +73,11 @@ export const area: Area = (app, { world, sessions }) => {
       const { leaderUserNo, mirrorBps, maxNotionalMinor, eventTypes, enabled } = request.body;
       const leader = world.accounts.find(({ userNo }) => userNo === leaderUserNo);
       if (!leader || leader === account) throw notFound('Trader');
-      const subscriptions = subscriptionsOf(account);
-      const known = subscriptions.get(leader);
       // Those who copy already may change their terms, also when no new ones are taken.
-      if (!known && !copyLeaderOf(leader).enabled)
+      if (!subscriptionsOf(account).has(leader) && !copyLeaderOf(leader).enabled)
         throw new Refusal(409, 'This trader takes no copiers right now.', { code: 'not_accepting' });
-      const { id, createdAtMs } = known ?? { id: `c-${account.id}-${leader.id}`, createdAtMs: world.now() };
       const chosen = { mirrorBps, maxNotionalMinor, eventTypes, enabled };
-      subscriptions.set(leader, { id, leader, createdAtMs, ...chosen });
-      return row(subscriptions.get(leader)!);
+      return row(subscribe(account, leader, chosen, world.now()));
     },
   );
   app.patch<OfSubscription>('/v1/copy/subscriptions/:id', body([], terms), (request) => {

@@ -457,7 +457,7 @@ const CASES: Record<string, Case> = {
     holds: () => ({ optedIn: true, commissionBps: 700 }),
   },
   getCopyLeader: { holds: () => ({ enabled: true, commissionBps: 700 }) },
-  getCopyLeaderStats: { holds: () => ({ totalCopiers: 0 }) },
+  getCopyLeaderStats: { holds: () => ({ totalCopiers: 8 }) },
   upsertCopySubscription: {
     ask: () => ({
       leaderUserNo: leader().userNo,
@@ -599,7 +599,10 @@ test('a question is repeated while the server or the network fails, a write neve
   servers.switches.spoiled = [];
   // Without the bundle its parts are asked for one by one, and repeated themselves.
   const isOnce = (name: string) => isWrite(name) || name === 'getMarketDetailBundle';
-  const expected = names.map((name) => ({ name, sent: isOnce(name) ? 1 : 3, failed: true }));
+  /** Once, and then the list, which may know that it was done. */
+  const isLookedUp = (name: string) => /^(upsert|delete)CopySubscription$/.test(name);
+  const timesSent = (name: string) => (isLookedUp(name) ? 2 : isOnce(name) ? 1 : 3);
+  const expected = names.map((name) => ({ name, sent: timesSent(name), failed: true }));
   expect(answers).toEqual([expected, expected]);
 });
 

@@ -2,9 +2,10 @@
 import { isRecord, readAmount, readRecord, readText, readTextOrNull, readTexts } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
 
-import { qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftQueryFn, qraftReadFn, type QueryResult } from './adapters';
 import { copyLeaderInvalidateTags, copySubscriptionInvalidateTags } from './invalidation';
 import { readEveryRow } from './paging';
+import { sendInTurn } from './pendingChanges';
 import { FAILURE, path, requestDone, requestJson, type RequestOptions } from './request';
 
 /** The signed-in user's own offer to be copied. */
@@ -86,21 +87,55 @@ export const upsertCopyLeader = async (body: CopyLeaderBody) =>
 export const listCopySubscriptions = async () =>
   readEveryRow(unwrap(await ask(SUBSCRIPTIONS)), coerceCopySubscription);
 
+/**
+ * Runs a change of the subscriptions. Its answer may be lost on the way, and copying moves money without another tap:
+ * before a failure is told, the list says whether the change was made.
+ */
+async function makeSure<Answer>(
+  change: () => Promise<Answer>,
+  findMade: (rows: CopySubscription[]) => Answer | undefined,
+): Promise<Answer> {
+  try {
+    return await change();
+  } catch (error) {
+    const rows = await listCopySubscriptions().catch(() => null);
+    const made = rows && findMade(rows);
+    if (made) return made;
+    throw error;
+  }
+}
+
+const termsOf = ({ leaderUserNo, mirrorBps, maxNotionalMinor, eventTypes, enabled }: CopySubscriptionBody) =>
+  [leaderUserNo, mirrorBps, maxNotionalMinor, enabled, ...[...eventTypes].sort()].join();
+
 /** Creates the subscription to a leader, or replaces the one there is. */
-export const upsertCopySubscription = async (body: CopySubscriptionBody) =>
-  coerceCopySubscription(unwrap(await ask(SUBSCRIPTIONS, { method: 'POST', body })));
+export const upsertCopySubscription = (body: CopySubscriptionBody) =>
+  makeSure(
+    async () => coerceCopySubscription(unwrap(await ask(SUBSCRIPTIONS, { method: 'POST', body }))),
+    (rows) => rows.find((row) => termsOf(row) === termsOf(body)),
+  );
 
 export const patchCopySubscription = async (id: string, body: Partial<CopySubscriptionBody>) =>
   coerceCopySubscription(unwrap(await ask(path`/v1/copy/subscriptions/${id}`, { method: 'PATCH', body })));
 
-export async function deleteCopySubscription(id: string): Promise<{ ok: true }> {
+export function deleteCopySubscription(id: string): Promise<{ ok: true }> {
+  const done = { ok: true } as const;
   const options = { method: 'DELETE', failure: FAILURE.firstText } as const;
-  await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
-  return { ok: true };
+  return makeSure(
+    async () => {
+      await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
+      return done;
+    },
+    (rows) => (rows.some((row) => row.id === id) ? undefined : done),
+  );
 }
 
 const LEADER_TAG = { type: TAG.CopyLeader, id: 'LIST' };
 const SUBSCRIPTIONS_TAG = { type: TAG.CopySubscriptions, id: 'LIST' };
+
+/** One after another: a change of terms that arrives after the end of a subscription would begin it again. */
+const changeInTurn = <Answer>({ signal }: { signal: AbortSignal }, change: () => Promise<Answer>) =>
+  sendInTurn('copying', signal, () => qraftQueryFn(change) as Promise<QueryResult<Answer>>);
 
 export const copyApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -121,18 +156,18 @@ export const copyApi = userApi.injectEndpoints({
       providesTags: [SUBSCRIPTIONS_TAG],
     }),
     upsertCopySubscription: build.mutation<CopySubscription, CopySubscriptionBody>({
-      queryFn: (body) => qraftQueryFn(() => upsertCopySubscription(body)),
+      queryFn: (body, api) => changeInTurn(api, () => upsertCopySubscription(body)),
       invalidatesTags: copySubscriptionInvalidateTags(),
     }),
     patchCopySubscription: build.mutation<
       CopySubscription,
       { id: string; body: Partial<CopySubscriptionBody> }
     >({
-      queryFn: ({ id, body }) => qraftQueryFn(() => patchCopySubscription(id, body)),
+      queryFn: ({ id, body }, api) => changeInTurn(api, () => patchCopySubscription(id, body)),
       invalidatesTags: [SUBSCRIPTIONS_TAG],
     }),
     deleteCopySubscription: build.mutation<{ ok: true }, string>({
-      queryFn: (id) => qraftQueryFn(() => deleteCopySubscription(id)),
+      queryFn: (id, api) => changeInTurn(api, () => deleteCopySubscription(id)),
       invalidatesTags: copySubscriptionInvalidateTags(),
     }),
   }),

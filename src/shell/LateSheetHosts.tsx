@@ -1,7 +1,7 @@
 import { Suspense, useState } from 'react';
 
 import { lateComponent } from '@/core/lateComponent';
-import { useTradeRequest, useWalletSheetOpen } from '@/core/store/ui';
+import { useCopySubscribeRequest, useTradeRequest, useWalletSheetOpen } from '@/core/store/ui';
 import { useIsStartOver } from '@/ui/frames/firstScreen';
 
 const SheetHosts = lateComponent(async () => (await import('./SheetHosts')).SheetHosts);
@@ -12,7 +12,8 @@ const SheetHosts = lateComponent(async () => (await import('./SheetHosts')).Shee
  */
 export function LateSheetHosts() {
   const isTradeAsked = useTradeRequest() !== null;
-  const isAsked = useWalletSheetOpen() || isTradeAsked;
+  const isCopyAsked = useCopySubscribeRequest() !== null;
+  const isAsked = useWalletSheetOpen() || isTradeAsked || isCopyAsked;
   const isStartOver = useIsStartOver();
   const [isWanted, setWanted] = useState(false);
   if (!isWanted && (isAsked || isStartOver)) setWanted(true); // and stays, though the request is taken back

@@ -1,5 +1,6 @@
 import { AffiliateCelebrationHost } from '@/features/growth/celebration/AffiliateCelebrationHost';
 import { LoginPopupHost } from '@/features/growth/popup/LoginPopupHost';
+import { CopySubscribeSheetHost } from '@/features/social/copy/CopySubscribeSheetHost';
 import { TradeSheetHost } from '@/features/trade/TradeSheetHost';
 import { InAppCheckoutHost } from '@/features/wallet/pay/InAppCheckoutHost';
 import { PayReturnHost } from '@/features/wallet/pay/PayReturnHost';
@@ -10,6 +11,7 @@ export const SheetHosts = () => (
   <>
     <TradeSheetHost />
     <WalletSheetHost />
+    <CopySubscribeSheetHost />
     <InAppCheckoutHost />
     <PayReturnHost />
     <LoginPopupHost />

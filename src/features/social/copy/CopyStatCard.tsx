@@ -1,0 +1,47 @@
+import type { ColorToken } from '@/theme/palette';
+import { useRs } from '@/theme/theme';
+import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import type { IconName } from '@/ui/iconGlyphs';
+import { Box, Card, Icon, Text } from '@/ui/primitives';
+
+interface Props {
+  icon: IconName;
+  iconBg: ColorToken;
+  iconColor: ColorToken;
+  label: string;
+  value: string;
+  loading: boolean;
+}
+
+/** One figure of what copying brings the user. */
+export function CopyStatCard({ icon, iconBg, iconColor, label, value, loading }: Props) {
+  const rs = useRs();
+  const badge = rs(34);
+  return (
+    <Card padding="space3" flexGrow={1} flexShrink={1} flexBasis={0} minWidth={rs(148)} gap="space3">
+      <Box flexDirection="row" alignItems="center" gap="space2">
+        <Box
+          width={badge}
+          height={badge}
+          flexShrink={0}
+          alignItems="center"
+          justifyContent="center"
+          backgroundColor={iconBg}
+          style={{ borderRadius: badge / 2 }}
+        >
+          <Icon name={icon} size={rs(17)} color={iconColor} />
+        </Box>
+        <Text variant="caption" flex={1} numberOfLines={2}>
+          {label}
+        </Text>
+      </Box>
+      {loading ? (
+        <SkeletonBlock width="55%" height={rs(26)} />
+      ) : (
+        <Text variant="h1" fontVariant={['tabular-nums']} numberOfLines={1}>
+          {value}
+        </Text>
+      )}
+    </Card>
+  );
+}

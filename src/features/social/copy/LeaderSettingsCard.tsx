@@ -1,0 +1,82 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import type { CopyLeaderSettings } from '@/api/copy';
+import { useUpsertCopyLeader } from '@/api/useCopyTrading';
+import { getErrorMessage } from '@/core/errors';
+import { useToast } from '@/core/show';
+import { Button } from '@/ui/buttons/Button';
+import { Switch } from '@/ui/controls/Switch';
+import { TextField } from '@/ui/inputs/TextField';
+import { Box, Card, Text } from '@/ui/primitives';
+
+import { commissionBpsOf, percentFromBps } from './copyRules';
+
+/** Whether the user takes copiers, and for what fee. Nothing is saved before the user says so. */
+export function LeaderSettingsCard({ settings }: { settings: CopyLeaderSettings }) {
+  const { t } = useTranslation();
+  const form = useLeaderForm(settings);
+  return (
+    <Card gap="space4">
+      <Box flexDirection="row" alignItems="center" gap="space3">
+        <Box flex={1} gap="space1">
+          <Text variant="bodyStrong">{t('copy.acceptCopiers')}</Text>
+          <Text variant="caption">{t('copy.acceptCopiersHint')}</Text>
+        </Box>
+        <Switch
+          value={form.enabled}
+          onValueChange={form.setEnabled}
+          accessibilityLabel={t('copy.acceptCopiers')}
+        />
+      </Box>
+      <TextField
+        label={t('copy.commissionLabel')}
+        value={form.commission}
+        onChangeText={form.setCommission}
+        error={form.commissionBps === null ? t('copy.commissionInvalid') : null}
+        keyboardType="decimal-pad"
+        inputMode="decimal"
+        returnKeyType="done"
+        autoComplete="off"
+        maxLength={8}
+      />
+      <Text variant="caption">{t('copy.commissionHint')}</Text>
+      <Button
+        title={t('copy.save')}
+        disabled={form.commissionBps === null}
+        loading={form.isSaving}
+        onPress={() => void form.save()}
+      />
+    </Card>
+  );
+}
+
+function useLeaderForm(settings: CopyLeaderSettings) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { mutateAsync, isPending } = useUpsertCopyLeader();
+  const isSending = useRef(false); // known before the next drawing, as a second tap comes sooner
+  const [shown, setShown] = useState(settings);
+  const [enabled, setEnabled] = useState(settings.enabled);
+  const [commission, setCommission] = useState(percentFromBps(settings.commissionBps));
+  if (settings !== shown) {
+    setShown(settings);
+    setEnabled(settings.enabled);
+    setCommission(percentFromBps(settings.commissionBps));
+  }
+  const commissionBps = commissionBpsOf(commission);
+
+  const save = async () => {
+    if (commissionBps === null || isSending.current) return;
+    isSending.current = true;
+    try {
+      await mutateAsync({ enabled, commissionBps });
+      toast.show(t('copy.saved'), 'success');
+    } catch (error) {
+      toast.show(getErrorMessage(error), 'error');
+    } finally {
+      isSending.current = false;
+    }
+  };
+  return { enabled, setEnabled, commission, setCommission, commissionBps, isSaving: isPending, save };
+}

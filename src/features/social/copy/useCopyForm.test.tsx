@@ -1,0 +1,160 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+
+import { type FakeAnswer, type FakeRequest, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { userApi } from '@/core/requestCache';
+import { currentAppAlert, dismissAppAlert, ToastContext } from '@/core/show';
+import { store } from '@/core/store';
+import { setAuthHydrating } from '@/core/store/auth';
+import { StoreProviders } from '@/core/store/StoreProviders';
+import { initI18n } from '@/i18n';
+
+import { MIRROR, pickReady, typeOwn } from './termChoice';
+import { useCopyForm } from './useCopyForm';
+
+const STORED = {
+  id: 's-1',
+  leaderUserNo: 'U1',
+  mirrorBps: 100,
+  maxNotionalMinor: 7500,
+  eventTypes: ['cricket'],
+  enabled: false,
+};
+const LIST = 'GET /v1/copy/subscriptions';
+const SAVE = 'POST /v1/copy/subscriptions';
+const STOP = 'DELETE /v1/copy/subscriptions/s-1';
+
+/** What the servers hold, and the answers that a test keeps back. */
+let rows: object[];
+let held: Record<string, (answer: FakeAnswer) => void>;
+let requests: FakeRequest[];
+const later = (route: string) => () =>
+  new Promise<FakeAnswer>((resolve) => {
+    held[route] = resolve;
+  });
+const sent = (route: string) => requests.filter((one) => one.route === route);
+const settle = () => act(async () => jest.advanceTimersByTimeAsync(10));
+const answer = async (route: string, reply: FakeAnswer) => {
+  held[route]!(reply);
+  await settle();
+};
+
+const show = jest.fn();
+const onDone = jest.fn();
+
+async function open(routes: Parameters<typeof serve>[0] = {}) {
+  requests = serve({
+    'GET /v1/users/me': { body: { id: '7' } },
+    'POST /v1/auth/sign-out': {},
+    [LIST]: () => ({ body: rows }),
+    [SAVE]: later(SAVE),
+    [STOP]: later(STOP),
+    ...routes,
+  });
+  store.dispatch(setAuthHydrating(false));
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <StoreProviders>
+      <ToastContext value={{ show, showWithAction: jest.fn() }}>{children}</ToastContext>
+    </StoreProviders>
+  );
+  const { result } = renderHook(() => useCopyForm('U1', onDone), { wrapper });
+  await settle();
+  return result;
+}
+
+beforeAll(() => initI18n('en'));
+beforeEach(() => {
+  rows = [];
+  held = {};
+});
+afterEach(async () => {
+  for (let alert = currentAppAlert(); alert; alert = currentAppAlert()) dismissAppAlert(alert.id);
+  await act(async () => store.dispatch(signOut()));
+  store.dispatch(userApi.util.resetApiState());
+  jest.clearAllMocks();
+});
+
+test('two taps on Save send the terms once, and those can no longer change; nor does a tap after it save again', async () => {
+  const form = await open();
+  act(() => form.current.change({ mirror: pickReady(300), eventTypes: ['tennis'] }));
+  act(() => {
+    void form.current.save();
+    void form.current.save();
+  });
+  await settle();
+  act(() => form.current.change({ mirror: pickReady(50) }));
+  expect(form.current.terms.mirror.value).toBe(300);
+
+  await answer(SAVE, { body: STORED });
+  expect(show.mock.calls).toEqual([['Copy settings saved', 'success']]);
+  expect(onDone).toHaveBeenCalledTimes(1);
+  await act(() => form.current.save());
+  expect(sent(SAVE).map(({ body }) => body)).toEqual([
+    { leaderUserNo: 'U1', mirrorBps: 300, maxNotionalMinor: 10_000, eventTypes: ['tennis'], enabled: true },
+  ]);
+});
+
+test('nothing is saved while a field holds no number, and a refusal leaves the form as it was', async () => {
+  const form = await open({ [SAVE]: { status: 409, body: { message: 'No copiers right now.' } } });
+  const type = (text: string) =>
+    act(() => form.current.change({ mirror: typeOwn(MIRROR, form.current.terms.mirror, text) }));
+  for (const text of ['7', '', '0', 'x']) {
+    type(text);
+    if (text !== '7') await act(() => form.current.save());
+  }
+  expect(sent(SAVE)).toEqual([]);
+
+  type('7');
+  await act(() => form.current.save());
+  expect(show.mock.calls).toEqual([['No copiers right now.', 'error']]);
+  expect(onDone).not.toHaveBeenCalled();
+  expect(form.current.terms.mirror).toEqual({ value: 700, text: '7', isGood: true });
+});
+
+test('the stored terms take the place of what was typed before they came', async () => {
+  const form = await open({ [LIST]: later(LIST) });
+  expect(form.current.isFirstLoad).toBe(true);
+  act(() => form.current.change({ mirror: typeOwn(MIRROR, form.current.terms.mirror, '7') }));
+  await answer(LIST, { body: [STORED] });
+  expect(form.current).toMatchObject({
+    isFirstLoad: false,
+    terms: {
+      mirror: { value: 100, text: '' },
+      cap: { value: 7500, text: '75' },
+      eventTypes: ['cricket'],
+      enabled: false,
+    },
+  });
+});
+
+test('a stop is sent after the save that is under way, told when it fails, and final when it is done', async () => {
+  rows = [STORED];
+  const form = await open();
+  const confirmStop = async () => {
+    act(() => void form.current.stop());
+    act(() => currentAppAlert()!.buttons[1]!.onPress!());
+    dismissAppAlert(currentAppAlert()!.id);
+    await settle();
+  };
+  act(() => form.current.change({ enabled: true }));
+  act(() => void form.current.save());
+  await settle();
+  await confirmStop();
+  expect(sent(STOP)).toEqual([]);
+  await answer(SAVE, { status: 500, body: { message: 'Busy' } });
+  expect(sent(STOP)).toHaveLength(1);
+
+  await answer(STOP, new TypeError('Network request failed'));
+  expect(show).toHaveBeenLastCalledWith('Network request failed, please check your network', 'error');
+  expect(onDone).not.toHaveBeenCalled();
+
+  await confirmStop();
+  rows = [];
+  await answer(STOP, { body: { ok: true } });
+  expect(show).toHaveBeenLastCalledWith('Stopped copying', 'success');
+  expect(onDone).toHaveBeenCalledTimes(1);
+  await act(() => form.current.save());
+  expect(sent(SAVE)).toHaveLength(1);
+});

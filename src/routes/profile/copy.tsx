@@ -1,0 +1,5 @@
+import { CopyLeaderScreen } from '@/features/social/copy/CopyLeaderScreen';
+
+export default function CopyRoute() {
+  return <CopyLeaderScreen />;
+}
