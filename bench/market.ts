@@ -1,6 +1,6 @@
 /**
  * A market's page in a browser slowed down four times, about a cheap phone: which of its parts a change draws anew, and
- * what a thumb that keeps scrolling sees while the book changes ten times a second.
+ * what a thumb that keeps scrolling sees while the book changes ten times a second, beside the home feed.
  */
 import { execFileSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
@@ -8,15 +8,14 @@ import path from 'node:path';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
-import { framesShown, report } from './tools/frames';
 import { moveBook } from './tools/moveBook';
+import { reportScrolling } from './tools/scroll';
 import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
 const BOOK_MS = 100;
 const WATCHED_MS = 4000;
-const SCROLLS = 6;
-const SCROLL_PX = 1000;
+const WAY = { px: 800, pxASecond: 800, times: 5 };
 const root = path.join(__dirname, '..');
 const dist = path.join(root, '.bench', 'market');
 
@@ -93,30 +92,12 @@ async function reportDraws(page: Page, title: string) {
   console.log(`    ${drawn.map((name) => `${name} ${times(name).toFixed(1)}`).join(', ')}`);
 }
 
-/** Down and up again, as often as asked for: the page is short. */
-async function scroll(page: Page) {
-  for (let at = 0; at < SCROLLS; at += 1) {
-    await page.send('Input.synthesizeScrollGesture', {
-      x: 200,
-      y: 400,
-      yDistance: at % 2 === 0 ? -SCROLL_PX : SCROLL_PX,
-      speed: SCROLL_PX,
-      gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
-      preventFling: true,
-    });
-  }
-}
-
-function countScrolled() {
-  const seen = { px: 0 };
-  let last = 0;
-  const onScroll = ({ target }: Event) => {
-    const { scrollTop } = target as Element;
-    seen.px += Math.abs(scrollTop - last);
-    last = scrollTop;
-  };
-  addEventListener('scroll', onScroll, { capture: true });
-  Object.assign(globalThis, { seen });
+async function open(page: Page, address: string, text: string) {
+  await page.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  await page.send('Page.navigate', { url: `http://localhost:8787${address}` });
+  while (!String(await page.run(() => document.body.innerText)).includes(text)) await pause(200);
+  await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await pause(3000);
 }
 
 async function main() {
@@ -129,22 +110,21 @@ async function main() {
   try {
     await signIn(page, servers, REGULAR_PHONE);
     const source = `globalThis.__name = (named) => named; (${countDraws.toString()})()`;
-    await page.send('Page.addScriptToEvaluateOnNewDocument', { source });
-    await page.send('Page.navigate', { url: `http://localhost:8787/market/${marketNo}` });
-    while (!(await page.run(() => document.body.innerText.includes('Qty at')))) await pause(200);
-    await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-    await pause(3000);
-
+    const { identifier } = await page.send('Page.addScriptToEvaluateOnNewDocument', { source });
+    await open(page, `/market/${marketNo}`, 'Qty at');
     const stopDepth = changeDepth(servers, marketNo);
     await reportDraws(page, 'the book changes ten times a second');
     stopDepth();
     const stopTrades = moveBook(servers, marketNo);
     await reportDraws(page, 'book and price change ten times a second');
-    await page.run(countScrolled);
-    const shown = await framesShown(page, () => scroll(page));
+
+    // Counting takes time of its own.
+    await page.send('Page.removeScriptToEvaluateOnNewDocument', { identifier });
+    await open(page, '/', 'Will ');
+    await reportScrolling(page, 'home feed', WAY);
+    await open(page, `/market/${marketNo}`, 'Qty at');
+    await reportScrolling(page, 'market', WAY);
     stopTrades();
-    const scrolled = await page.run(() => (globalThis as unknown as { seen: { px: number } }).seen.px);
-    report(`scrolling ${Math.round(scrolled)} px, shown`, shown);
   } finally {
     await page.close();
     await servers.stop();
