@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
@@ -12,69 +10,64 @@ import type { DisplayMarket } from '@/market/types';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
-import { useRs, useTheme } from '@/theme/theme';
+import { useRs } from '@/theme/theme';
 import { useCatalogEventTypes } from '@/ui/badges/useCategoryIconUrl';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { Picture } from '@/ui/Picture';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { BitcoinTopic } from './bitcoin/BitcoinTopic';
 import type { CategoryRouteParams } from './categoryChips';
-import type { TopicFeedContext } from './topicFeed';
+import { isBitcoinTopic, type TopicFeedContext } from './topicFeed';
+import { emptyTexts, type TopicContentProps, TopicScroll } from './TopicScroll';
 import { useCatalogTopics, useTopicFeedContext } from './useTopicFeedContext';
 
 const marketNosOf = ({ id }: DisplayMarket) => [id];
 
-/** One topic on a screen of its own: the first of its events and markets. */
+/** One topic on a screen of its own. */
 export function TopicScreen({ slug, eventType }: CategoryRouteParams) {
-  const { t } = useTranslation();
-  const { layout } = useTheme();
-  const { bottom } = useSafeAreaInsets();
   const ctx = useTopicFeedContext(slug, eventType);
   const look = useTopicLook(ctx);
-  const feed = useCategoryFeed({ tag: ctx.feedTag, eventType: ctx.feedEventType });
-  const markets = useWithoutLiveEnded(feed.markets, marketNosOf);
-  const [refreshing, setRefreshing] = useState(false);
-
-  const refresh = () => {
-    setRefreshing(true);
-    const end = () => setRefreshing(false);
-    Promise.all([feed.refetch(), ctx.refetchTopics()]).then(end, end);
-  };
-  const hasContent = feed.events.length > 0 || markets.length > 0;
+  const Content = isBitcoinTopic(slug, ctx.feedEventType, look.title ?? '') ? BitcoinTopic : GeneralTopic;
   return (
     <Box flex={1} backgroundColor="surfacePage">
       <CatalogRealtimeHost />
       <TopicHeader {...look} />
       <MarketActivityProvider>
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-          contentContainerStyle={{ gap: layout.exploreSectionGap, paddingBottom: bottom + 24 }}
-        >
-          <ScreenState
-            loading={feed.loading && !hasContent}
-            loadingComponent={<TopicRailSkeleton />}
-            // A name that could not be loaded is no reason to hide what was.
-            error={feed.error ?? (hasContent ? null : ctx.topicsError)}
-            errorTitle={t('explore.categoryLoadError')}
-            onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
-            empty={!hasContent}
-            emptyTitle={
-              look.title
-                ? t('explore.categoryEmptyTitle', { category: look.title })
-                : t('topic.topicNotFound')
-            }
-            emptyDescription={t(look.title ? 'explore.categoryEmptyBody' : 'topic.topicNotFoundDescription')}
-          >
-            <EventsSection events={feed.events} />
-            {markets.length > 0 && <MarketsSection markets={markets} />}
-          </ScreenState>
-        </ScrollView>
+        <Content ctx={ctx} title={look.title} />
       </MarketActivityProvider>
     </Box>
+  );
+}
+
+/** The first of a topic's events and markets. */
+function GeneralTopic({ ctx, title }: TopicContentProps) {
+  const { t } = useTranslation();
+  const feed = useCategoryFeed({ tag: ctx.feedTag, eventType: ctx.feedEventType });
+  const markets = useWithoutLiveEnded(feed.markets, marketNosOf);
+  const hasContent = feed.events.length > 0 || markets.length > 0;
+  const refresh = () => {
+    void feed.refetch();
+    void ctx.refetchTopics();
+  };
+  return (
+    <TopicScroll onRefresh={refresh}>
+      <ScreenState
+        loading={feed.loading && !hasContent}
+        loadingComponent={<TopicRailSkeleton />}
+        // A name that could not be loaded is no reason to hide what was.
+        error={feed.error ?? (hasContent ? null : ctx.topicsError)}
+        errorTitle={t('explore.categoryLoadError')}
+        onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
+        empty={!hasContent}
+        {...emptyTexts(t, title)}
+      >
+        <EventsSection events={feed.events} />
+        {markets.length > 0 && <MarketsSection markets={markets} />}
+      </ScreenState>
+    </TopicScroll>
   );
 }
 

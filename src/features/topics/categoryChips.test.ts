@@ -1,9 +1,12 @@
 import {
   type CategoryChip,
+  excludeTrendingChips,
   extractCategoryTabsFromSections,
   findCategoryChip,
+  mapCategoryTabsToHomeCategories,
   navigateFromCategoryChip,
   resolveChipAction,
+  resolveTrendingChip,
 } from './categoryChips';
 
 const chip = (fields: Partial<CategoryChip>): CategoryChip => ({
@@ -59,4 +62,18 @@ test('a topic finds its chip by event type, or else by tag', () => {
   expect(findCategoryChip(chips, { slug: 'cricket', eventType: 'cricket' })).toBe(byType);
   expect(findCategoryChip(chips, { slug: 'cricket', eventType: 'football' })).toBeUndefined();
   expect(findCategoryChip(chips, { slug: 'cricket', eventType: ' ' })).toBe(byTag);
+});
+
+test('a chip that leads to no category is a trending one', () => {
+  const trending = chip({ id: 'now', filterKey: 'trending', eventType: 'cricket' });
+  const category = chip({ id: 'tennis', eventType: 'tennis' });
+  const page = chip({ id: 'page', action: 'open_path', navigatePath: '/categories' });
+  const chips = [category, chip({ id: 'bare' }), trending, page];
+  expect(mapCategoryTabsToHomeCategories(excludeTrendingChips(chips))).toEqual([
+    category,
+    { ...page, iconName: 'moreHoriz' },
+  ]);
+  expect(resolveTrendingChip(chips).id).toBe('bare');
+  expect(resolveTrendingChip([category, page]).id).toBe('tennis');
+  expect(resolveTrendingChip([]).id).toBe('trending');
 });

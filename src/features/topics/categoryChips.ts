@@ -40,6 +40,27 @@ export const isAllCategoryChip = ({ id, filterKey }: Pick<CategoryChip, 'id' | '
 export const isNavigationCategoryChip = (chip: Linked) => resolveChipAction(chip) === 'open_path';
 export const isTagChip = (chip: Linked) => ['filter_tag', 'navigate_tag'].includes(resolveChipAction(chip));
 
+/** What leads to the trending markets, and to no category. */
+export const isTrendingChip = (chip: Linked) =>
+  chip.filterKey === 'trending' || resolveChipAction(chip) === 'filter_trending';
+
+const TRENDING: CategoryChip = {
+  id: 'trending',
+  label: 'Trending',
+  filterKey: 'trending',
+  action: 'filter_trending',
+};
+
+export const resolveTrendingChip = (chips: readonly CategoryChip[]): CategoryChip =>
+  chips.find(isTrendingChip) ?? chips[0] ?? TRENDING;
+
+export const excludeTrendingChips = (chips: readonly CategoryChip[]) =>
+  chips.filter((chip) => !isTrendingChip(chip));
+
+/** Chips that lead to another page of the app have no picture of their own. */
+export const mapCategoryTabsToHomeCategories = (chips: readonly CategoryChip[]): CategoryChip[] =>
+  chips.map((chip) => (isNavigationCategoryChip(chip) ? { ...chip, iconName: 'moreHoriz' } : chip));
+
 /** The chips of the home screen's first row that has any, and all sections that are no chips. */
 export function extractCategoryTabsFromSections(sections: readonly CmsSection[]) {
   let categoryTabs: CategoryChip[] = [];

@@ -1,16 +1,13 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { CategoryMarketRow } from '@/features/feed/CategoryMarketRow';
 import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
 import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
-import { TopicLoadMoreButton, TopicSectionTitle, useTopicRefreshControl } from '@/features/feed/topicPageKit';
+import { TopicLoadMoreButton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
 import { useLoadMore } from '@/features/feed/useLoadMore';
 import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import type { DisplayMarket } from '@/market/types';
-import { useTradeSheet } from '@/navigation/openTrade';
-import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useTheme } from '@/theme/theme';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
@@ -20,14 +17,13 @@ import { ExplorePathBanners } from '../ExplorePathBanners';
 import type { TopicPageProps } from '../topicFeed';
 import { useRefreshing } from '../useRefreshing';
 import { BitcoinFilterChipRow } from './BitcoinFilterChips';
-import { type BitcoinMarketGroup, groupBitcoinMarkets } from './bitcoinFilters';
+import { groupBitcoinMarkets } from './bitcoinFilters';
+import { BitcoinMarketGroups, GROUP_GAP } from './BitcoinMarketGroups';
 import { useBitcoinTopicMarkets } from './useBitcoinTopicMarkets';
 
 const marketNosOf = ({ id }: DisplayMarket) => [id];
 const titlesOf = ({ title }: DisplayMarket) => [title];
 const isOverdue = ({ closesAtIso }: DisplayMarket) => Date.parse(closesAtIso ?? '') <= Date.now();
-/** In design pixels, between the chips and the groups. */
-const GROUP_GAP = 14;
 
 /** Bitcoin markets by how long they run. */
 export function BitcoinFeedPage({ ctx, contentTopPadding, scrollY, isActive }: TopicPageProps) {
@@ -102,34 +98,10 @@ export function BitcoinFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
             )
           }
         >
-          {groups.map((group) => (
-            <MarketGroup key={group.type} {...group} />
-          ))}
+          <BitcoinMarketGroups groups={groups} />
           {data.hasNextPage && !searching && <TopicLoadMoreButton {...more} />}
         </ScreenState>
       </Box>
     </TopicPageScroll>
-  );
-}
-
-function MarketGroup({ title, markets }: BitcoinMarketGroup) {
-  const { openMarket } = useNavigationGuard();
-  const { openTrade } = useTradeSheet();
-  return (
-    <Box style={{ gap: GROUP_GAP }}>
-      <TopicSectionTitle>{title}</TopicSectionTitle>
-      <Box paddingHorizontal="pageGutter" style={{ gap: 10 }}>
-        {markets.map((market) => (
-          <CategoryMarketRow
-            key={market.id}
-            market={market}
-            tone="crypto"
-            showCategory={false}
-            onPress={() => openMarket(market)}
-            onTrade={(side) => openTrade(market, side)}
-          />
-        ))}
-      </Box>
-    </Box>
   );
 }

@@ -45,6 +45,8 @@ const COUNT = {
   fontVariant: ['tabular-nums'],
 } satisfies ComponentProps<typeof Text>;
 
+export const CHIP_INSET = 7;
+
 interface ChipProps {
   type: string;
   label: string;
@@ -65,7 +67,7 @@ export function BitcoinFilterChip({ type, label, count, selected, expanded, onPr
       aria-expanded={expanded}
       testID={`chip-${label}`}
       onPress={onPress}
-      style={({ pressed }) => ({ flexShrink: 1, opacity: pressed ? 0.7 : 1 })}
+      style={({ pressed }) => ({ opacity: pressed ? 0.7 : 1 })}
     >
       <Box
         flexDirection="row"
@@ -73,7 +75,7 @@ export function BitcoinFilterChip({ type, label, count, selected, expanded, onPr
         minHeight={38}
         paddingVertical="space2"
         backgroundColor={selected ? 'surfaceInput' : undefined}
-        style={{ gap: 6, paddingHorizontal: 10, borderRadius: 20 }}
+        style={{ gap: 4, paddingHorizontal: CHIP_INSET, borderRadius: 20 }}
       >
         <BitcoinFilterIcon type={type} size={16} color={ink} />
         <Text

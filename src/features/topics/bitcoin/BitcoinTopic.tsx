@@ -1,0 +1,54 @@
+import { useTranslation } from 'react-i18next';
+
+import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import type { DisplayMarket } from '@/market/types';
+import { ScreenState } from '@/ui/feedback/ScreenState';
+import { Box } from '@/ui/primitives';
+
+import { emptyTexts, type TopicContentProps, TopicScroll } from '../TopicScroll';
+import { BitcoinFilterControls } from './BitcoinFilterControls';
+import { groupBitcoinMarkets } from './bitcoinFilters';
+import { BitcoinMarketGroups, GROUP_GAP } from './BitcoinMarketGroups';
+import { useBitcoinTopicMarkets } from './useBitcoinTopicMarkets';
+
+const marketNosOf = ({ id }: DisplayMarket) => [id];
+
+/** The first bitcoin markets of a time frame, or of all. */
+export function BitcoinTopic({ ctx, title }: TopicContentProps) {
+  const { t } = useTranslation();
+  const data = useBitcoinTopicMarkets(true);
+  const markets = useWithoutLiveEnded(data.markets, marketNosOf);
+  const nothing = markets.length === 0;
+  const groups = groupBitcoinMarkets(
+    markets,
+    data.metadataTypeByEventNo,
+    data.selectedFilter,
+    t('explore.categoryMarkets'),
+  );
+  const refresh = () => {
+    void data.refetch();
+    void ctx.refetchTopics();
+  };
+  return (
+    <TopicScroll onRefresh={refresh}>
+      <Box style={{ gap: GROUP_GAP }}>
+        <BitcoinFilterControls
+          selectedFilter={data.selectedFilter}
+          metadataTypes={data.metadataTypes}
+          marketCounts={data.marketCounts}
+          onSelectFilter={data.setSelectedFilter}
+        />
+        <ScreenState
+          loading={data.loading && nothing}
+          error={data.error ?? (nothing ? ctx.topicsError : null)}
+          errorTitle={t('explore.categoryLoadError')}
+          onRetry={refresh}
+          empty={nothing}
+          {...emptyTexts(t, title)}
+        >
+          <BitcoinMarketGroups groups={groups} />
+        </ScreenState>
+      </Box>
+    </TopicScroll>
+  );
+}

@@ -1,0 +1,5 @@
+import { CategoriesScreen } from '@/features/explore/CategoriesScreen';
+
+export default function CategoriesRoute() {
+  return <CategoriesScreen />;
+}
