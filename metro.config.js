@@ -1,6 +1,8 @@
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
+const withLateSharedCode = require('./scripts/lateSharedCode');
+
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('woff2');
 
@@ -14,5 +16,8 @@ if (process.env.STAGE) {
   config.resolver.resolveRequest = (context, name, platform) =>
     name === './firstRoutes' ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 }
+
+config.transformer.asyncRequireModulePath = require.resolve('./src/core/importLater.js');
+withLateSharedCode(config);
 
 module.exports = config;

@@ -57,7 +57,7 @@ test('no page lists the addresses of the app', async ({ page, servers }) => {
 
 test('a screen that cannot be drawn is left for home', async ({ page, servers, faults }) => {
   // The browser asks the server at its real port: the test's own requests know nothing of the other name.
-  await page.route(/not-found.*\.js$/, async (route) => {
+  await page.route(/__common.*\.js$/, async (route) => {
     const url = route.request().url().replace(/:\d+/, `:${servers.port}`);
     const response = await route.fetch({ url });
     const code = await response.text();

@@ -1,11 +1,11 @@
 import {
   boxRestyleFunctions,
-  createBox,
-  createRestyleComponent,
-  createText,
+  type createBox,
+  type createText,
   createVariant,
+  textRestyleFunctions,
+  type VariantProps,
 } from '@shopify/restyle';
-import type { VariantProps } from '@shopify/restyle';
 import { type ComponentProps, type ComponentType, memo } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,13 +13,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ColorToken } from '@/theme/palette';
 import { type Theme, useTheme } from '@/theme/theme';
 
+import { createThemed } from './createThemed';
 import { FittedText } from './FittedText';
 import { iconGlyphs, type IconName } from './iconGlyphs';
 
 /** A view whose spacing, colours and corners are token names. */
-export const Box = createBox<Theme>();
+export const Box = createThemed(boxRestyleFunctions as never) as ReturnType<typeof createBox<Theme>>;
 
-const ThemedText = createText<Theme>(FittedText);
+const ThemedText = createThemed(textRestyleFunctions as never, FittedText) as ReturnType<
+  typeof createText<Theme>
+>;
 
 /**
  * All text of the app. A `fontWeight` is no choice: each weight is a `fontFamily` of its own, and beside one
@@ -28,10 +31,10 @@ const ThemedText = createText<Theme>(FittedText);
 export const Text = ThemedText as ComponentType<Omit<ComponentProps<typeof ThemedText>, 'fontWeight'>>;
 
 // Variant and box properties in one component, so that a card's own padding wins over the variant's.
-export const Card = createRestyleComponent<
-  VariantProps<Theme, 'cardVariants'> & ComponentProps<typeof Box>,
-  Theme
->([createVariant<Theme, 'cardVariants'>({ themeKey: 'cardVariants' }), ...(boxRestyleFunctions as never[])]);
+export const Card = createThemed<VariantProps<Theme, 'cardVariants'> & ComponentProps<typeof Box>, Theme>([
+  createVariant<Theme, 'cardVariants'>({ themeKey: 'cardVariants' }),
+  ...(boxRestyleFunctions as never[]),
+]);
 
 /**
  * Spread into a text of limited lines: Indian letters reach beyond tight lines and would be cut off at the

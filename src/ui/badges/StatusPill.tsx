@@ -1,9 +1,4 @@
-import {
-  boxRestyleFunctions,
-  createRestyleComponent,
-  createVariant,
-  type VariantProps,
-} from '@shopify/restyle';
+import { boxRestyleFunctions, createVariant, type VariantProps } from '@shopify/restyle';
 import type { ComponentProps, ReactNode } from 'react';
 
 import type { MarketStatusKind } from '@/market/types';
@@ -11,9 +6,10 @@ import type { ColorToken } from '@/theme/palette';
 import { type Theme, useTheme } from '@/theme/theme';
 
 import type { IconName } from '../iconGlyphs';
+import { createThemed } from '../createThemed';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
-const Frame = createRestyleComponent<
+const Frame = createThemed<
   VariantProps<Theme, 'statusPillVariants', 'kind'> & ComponentProps<typeof Box>,
   Theme
 >([

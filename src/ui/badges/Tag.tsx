@@ -1,19 +1,12 @@
-import {
-  boxRestyleFunctions,
-  createRestyleComponent,
-  createVariant,
-  type VariantProps,
-} from '@shopify/restyle';
+import { boxRestyleFunctions, createVariant, type VariantProps } from '@shopify/restyle';
 import type { ComponentProps, ReactNode } from 'react';
 
 import type { Theme } from '@/theme/theme';
 
+import { createThemed } from '../createThemed';
 import { type Box, LETTER_ROOM, Text } from '../primitives';
 
-const Frame = createRestyleComponent<
-  VariantProps<Theme, 'tagVariants', 'look'> & ComponentProps<typeof Box>,
-  Theme
->([
+const Frame = createThemed<VariantProps<Theme, 'tagVariants', 'look'> & ComponentProps<typeof Box>, Theme>([
   createVariant<Theme, 'tagVariants', 'look'>({ property: 'look', themeKey: 'tagVariants' }),
   ...(boxRestyleFunctions as never[]),
 ]);

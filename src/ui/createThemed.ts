@@ -1,0 +1,24 @@
+import { type createRestyleComponent, useRestyle } from '@shopify/restyle';
+import { createElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+type Container = { property: string; func: (props: object, options: object) => object };
+
+/**
+ * Draws a component whose properties are token names. The library's own `createRestyleComponent` copies all that it has
+ * so far for each of a box's hundred properties, and does so before the first screen for each kind of box.
+ */
+export const createThemed = ((containers: (Container | Container[])[], Base = View) => {
+  const styleOf: Record<string, Container['func']> = {};
+  for (const { property, func } of containers.flat()) styleOf[property] ??= func;
+
+  const composed = {
+    properties: Object.keys(styleOf),
+    propertiesMap: styleOf,
+    buildStyle(props: object, options: object) {
+      const styles = Object.keys(props).map((name) => styleOf[name]?.(props, options));
+      return StyleSheet.create({ styles: Object.assign({}, ...styles) }).styles;
+    },
+  };
+  return (props: object) => createElement(Base, useRestyle(composed as never, props));
+}) as unknown as typeof createRestyleComponent;
