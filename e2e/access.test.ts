@@ -68,6 +68,12 @@ const TOPICS: readonly Place[] = [
   { at: '/youtube/UCnoonshowmusic' },
 ];
 
+const TABLES: readonly Place[] = [
+  { at: '/casino/chicken' },
+  { at: '/casino/crash' },
+  { at: '/casino/wheel' },
+];
+
 /** What the regular user has on the market, its orders and the portfolio. */
 function tradingPlaces({ world }: Servers, { orders }: Account): readonly Place[] {
   const { marketNo } = world.examples.manyOrders!;
@@ -155,6 +161,11 @@ test.describe('nothing stands in the way of readers and keyboards', () => {
   test("on the topics' own pages", async ({ page, servers }) => {
     await signedIn(page, servers, REGULAR_PHONE);
     await look(page, TOPICS);
+  });
+
+  test('at the tables', async ({ page, servers }) => {
+    await signedIn(page, servers, REGULAR_PHONE);
+    await look(page, TABLES);
   });
 
   test('in markets, orders and the portfolio', async ({ page, servers }) => {

@@ -46,6 +46,7 @@ export function TableBetKey(props: Props) {
 
   function secondLine(): string {
     if (armed) return t('casino.tapAgainToCancel');
+    if (price === null && !props.bettingOpen) return t('casino.bettingClosed');
     if (isTooDear) return t('casino.addMoneyToBet');
     if (!sized || !multiple) return t(price === null ? 'casino.priceUnavailable' : 'casino.stakeTooSmall');
     const payout = formatDiceRupees(sized.payout);

@@ -89,7 +89,7 @@ export function TableKeyButton({
         <View style={[styles.line, loading && styles.hidden]}>
           {disabled && <Icon name="lock" size={rs(12)} stroke={2.5} color={ink} />}
           <FitLine variant="diceKey" color={ink} textTransform="uppercase" flexShrink={hint ? 0 : 1}>
-            {label}
+            {`${label} ` /* Its lines are words of their own, also to readers. */}
           </FitLine>
           {hint && (
             <FitLine variant="diceSmall" color={ink} fontVariant={['tabular-nums']} flexShrink={1}>

@@ -1,5 +1,6 @@
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
+import { OWN_LAYER } from '../shapes/ownLayer';
 import type { RoadGeometry } from './road';
 import { ChickenSprite } from './sprites';
 import type { ChickenMoves } from './useChickenRun';
@@ -54,7 +55,7 @@ export function Chicken({ g, size, moves, crashed }: Props) {
           shadow,
         ]}
       />
-      <Animated.View style={[place, standing]}>
+      <Animated.View style={[place, OWN_LAYER, standing]}>
         <ChickenSprite size={size} />
       </Animated.View>
       {crashed && (

@@ -3,6 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { Box, Text } from '@/ui/primitives';
 
 import type { RoundStatus } from '../rounds/roundClock';
+import { TALL_LETTERS } from '../shapes/tallLetters';
+import { FitLine } from '../table/FitLine';
 
 interface Props {
   status: RoundStatus;
@@ -11,6 +13,9 @@ interface Props {
   progress: number | null;
   resultText: string | null;
 }
+
+/** During the run: barricades and cars come from behind the panel. */
+const SMALL = { fontSize: 24, lineHeight: 30 };
 
 /** The clock over the road, and the result after the run. */
 export function ChickenHud({ status, roundNo, clockLabel, progress, resultText }: Props) {
@@ -42,15 +47,15 @@ export function ChickenHud({ status, roundNo, clockLabel, progress, resultText }
   return (
     <Box {...panel} gap="space1">
       <Text variant="diceOverline">{overline()}</Text>
-      <Text
+      <FitLine
         variant="diceClock"
-        numberOfLines={1}
-        adjustsFontSizeToFit
+        {...(rolling && SMALL)}
         fontVariant={['tabular-nums']}
         aria-live={rolling || tells ? 'polite' : 'off'}
+        style={TALL_LETTERS}
       >
         {running ?? (tells ? resultText : clockLabel)}
-      </Text>
+      </FitLine>
       {round !== null && !rolling && !tells && (
         <Text variant="diceSmall" color="diceHeroLabel">
           {round}

@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { useReducedMotion } from '@/theme/motion';
 
+import { OWN_LAYER } from '../shapes/ownLayer';
 import { Chicken } from './Chicken';
 import { roadGeometry, runOf } from './road';
 import { RoadSurface } from './RoadSurface';
@@ -31,7 +32,7 @@ export function ChickenRoad({ children, ...shown }: Props) {
   return (
     <View style={{ width: shown.width, height: 0.92 * shown.width, overflow: 'hidden' }}>
       <View accessible role="img" aria-label="Road" style={StyleSheet.absoluteFill}>
-        <World {...shown} />
+        <World key={shown.width} {...shown} />
       </View>
       <View style={styles.overlay}>{children}</View>
     </View>
@@ -53,7 +54,7 @@ const World = memo(function World({ width, lanes, running, landedLanes }: Omit<P
   const busy = Array.from({ length: TRAFFIC_LANES }, (_, i) => firstBusy + i).filter((lane) => lane <= lanes);
   const crossed = Array.from({ length: Math.min(landedLanes ?? 0, lanes) }, (_, i) => i + 1);
   return (
-    <Animated.View style={[{ width: g.worldW, height: g.viewH, pointerEvents: 'none' }, camera]}>
+    <Animated.View style={[{ width: g.worldW, height: g.viewH, pointerEvents: 'none' }, OWN_LAYER, camera]}>
       <RoadSurface g={g} />
       {!still && busy.map((lane) => <LaneTraffic key={lane} lane={lane} g={g} />)}
       {crossed.map((lane) => (

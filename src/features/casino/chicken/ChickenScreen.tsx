@@ -6,6 +6,7 @@ import { chickenWinnerForSlug } from '@/market/betCodes';
 import { useTheme } from '@/theme/theme';
 import { Box } from '@/ui/primitives';
 
+import { rolledRoundNo } from '../rounds/roundClock';
 import { BettingArea } from '../table/BettingArea';
 import { RuleHeading, RuleText } from '../table/rules';
 import { TableHistoryStrip } from '../table/TableHistoryStrip';
@@ -68,6 +69,9 @@ export function ChickenScreen() {
     reachedSide ? t('casino.chickenResultSafe') : t('casino.chickenResultLanes', { count: chickenLanes });
   const resultText = told && ending(told);
   const isRunning = reveal !== null && told === null;
+  const { timing } = table.round;
+  // The next round may be known already while this one's chicken is on the road.
+  const runNo = meta && timing && (isRunning || phase === 'rolling') ? rolledRoundNo(meta, timing) : roundNo;
 
   const questionOf = (slug: string | null) => meta?.questions.find((question) => question.slug === slug);
   const rowTitle = (slug: string) => {
@@ -104,7 +108,7 @@ export function ChickenScreen() {
           >
             <ChickenHud
               status={isRunning ? 'rolling' : phase}
-              roundNo={roundNo}
+              roundNo={runNo}
               clockLabel={clock.clockLabel}
               progress={clock.progress}
               resultText={resultText}

@@ -1,6 +1,7 @@
 import { memo, useEffect } from 'react';
 import Animated, { cancelAnimation, Easing, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
+import { OWN_LAYER } from '../shapes/ownLayer';
 import { after, again, inTurn, over } from './moves';
 import { APPROACH_MS, DRIVE_ON_MS, type RoadGeometry, spotX } from './road';
 import { carLength, CarSprite, type Vehicle } from './sprites';
@@ -37,7 +38,9 @@ export const LaneTraffic = memo(function LaneTraffic({ lane, g }: LaneProps) {
 
   const style = useAnimatedStyle(() => ({ transform: [{ translateY: y.get() }] }));
   return (
-    <Animated.View style={[{ position: 'absolute', top: 0, left: spotX(lane, g) - width / 2 }, style]}>
+    <Animated.View
+      style={[{ position: 'absolute', top: 0, left: spotX(lane, g) - width / 2 }, OWN_LAYER, style]}
+    >
       <CarSprite width={width} kind={kind} color={color} />
     </Animated.View>
   );
@@ -64,7 +67,9 @@ export function HitCar({ lane, g, startMs, still }: LaneProps & { startMs: numbe
 
   const style = useAnimatedStyle(() => ({ transform: [{ translateY: y.get() }] }));
   return (
-    <Animated.View style={[{ position: 'absolute', top: 0, left: spotX(lane, g) - width / 2 }, style]}>
+    <Animated.View
+      style={[{ position: 'absolute', top: 0, left: spotX(lane, g) - width / 2 }, OWN_LAYER, style]}
+    >
       <CarSprite width={width} kind={kind} color="#E8574F" />
     </Animated.View>
   );

@@ -1,13 +1,14 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import {
+import Animated, {
   cancelAnimation,
   Easing,
   ReduceMotion,
   type SharedValue,
   useAnimatedProps,
   useAnimatedReaction,
+  useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
   withTiming,
@@ -16,6 +17,7 @@ import Svg, { Circle, Defs, Line, LinearGradient, Stop } from 'react-native-svg'
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useStableCallback } from '@/core/useStableCallback';
+import { useReducedMotion } from '@/theme/motion';
 import { useRs, useTheme } from '@/theme/theme';
 import { AnimatedCircle, AnimatedPath } from '@/ui/charts/animatedShapes';
 import { feel } from '@/ui/feel';
@@ -71,6 +73,23 @@ function useFlight({ status, roundNo, outcomeMultiplier, maxFlightDurationMs, on
   return { multiplier, hasCrashed, isFlying: flying !== null };
 }
 
+/** From 0 to 1 as a flight ends; 1 otherwise. */
+function useBurst(hasCrashed: boolean) {
+  const still = useReducedMotion();
+  const burst = useSharedValue(1);
+  useEffect(() => {
+    if (!hasCrashed || still) return undefined;
+    const timing = { duration: 600, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never };
+    burst.set(0);
+    burst.set(withTiming(1, timing));
+    return () => {
+      cancelAnimation(burst);
+      burst.set(1);
+    };
+  }, [hasCrashed, still, burst]);
+  return burst;
+}
+
 /** The night sky in which the multiplier climbs until it crashes. */
 export function CrashGraph(props: Props) {
   const { status, roundNo, clockLabel, progress, outcomeMultiplier, intervalMode } = props;
@@ -79,6 +98,8 @@ export function CrashGraph(props: Props) {
   const rs = useRs();
   const [plot, setPlot] = useState<Plot>({ width: 340, height: rs(260) });
   const { multiplier, hasCrashed, isFlying } = useFlight(props);
+  const burst = useBurst(hasCrashed);
+  const hit = useAnimatedStyle(() => ({ transform: [{ scale: 1 + 0.25 * (1 - burst.get()) }] }));
   const tone = hasCrashed ? 'diceRouletteRed' : isFlying ? 'diceYes' : 'diceHeroGlow';
 
   const line = () => {
@@ -103,12 +124,16 @@ export function CrashGraph(props: Props) {
           { height: rs(260), borderRadius: borderRadii.xl, backgroundColor: colors.diceHeroDeep },
         ]}
       >
-        <Sky plot={plot} multiplier={multiplier} color={colors[tone]} />
+        <Sky plot={plot} multiplier={multiplier} burst={burst} color={colors[tone]} />
         <Scale plot={plot} multiplier={multiplier} />
         <View style={styles.middle}>
-          {(isFlying || hasCrashed) && <Counter multiplier={multiplier} tone={tone} />}
+          {(isFlying || hasCrashed) && (
+            <Animated.View style={hit}>
+              <Counter multiplier={multiplier} tone={tone} />
+            </Animated.View>
+          )}
           <Text
-            variant="diceLabel"
+            variant={isFlying || hasCrashed ? 'diceLabel' : 'diceTitle'}
             color={isFlying || hasCrashed ? tone : 'diceGold'}
             fontVariant={['tabular-nums']}
             aria-live={hasCrashed ? 'polite' : 'off'}
@@ -169,7 +194,7 @@ interface SkyProps {
 }
 
 /** The curve and its head move without a new draw of the screen. */
-function Sky({ plot, multiplier, color }: SkyProps) {
+function Sky({ plot, multiplier, burst, color }: SkyProps & { burst: SharedValue<number> }) {
   const { width, height } = plot;
   const ground = height - BOTTOM;
   const curve = useAnimatedProps(() => ({ d: curveTo(multiplier.get(), plot) }));
@@ -180,6 +205,10 @@ function Sky({ plot, multiplier, color }: SkyProps) {
   const head = useAnimatedProps(() => {
     const { x, y } = headOf(multiplier.get(), plot);
     return { cx: x, cy: y };
+  });
+  const ring = useAnimatedProps(() => {
+    const { x, y } = headOf(multiplier.get(), plot);
+    return { cx: x, cy: y, r: 10 + 40 * burst.get(), opacity: 0.8 * (1 - burst.get()) };
   });
   return (
     <Svg width={width} height={height} style={StyleSheet.absoluteFill}>
@@ -215,6 +244,7 @@ function Sky({ plot, multiplier, color }: SkyProps) {
       />
       <AnimatedCircle animatedProps={head} r={10} fill={color} opacity={0.3} />
       <AnimatedCircle animatedProps={head} r={5} fill={color} />
+      <AnimatedCircle animatedProps={ring} fill="none" stroke={color} strokeWidth={3} />
     </Svg>
   );
 }

@@ -57,11 +57,14 @@ export function useCrashFlight(meta: CrashMetadata | null, timing: RoundTiming |
 
   const isNew = (roundNo: string | null | undefined): roundNo is string =>
     Boolean(roundNo) && flown !== null && !flown.has(roundNo!);
-  const rolled = meta && timing && phase === 'rolling' ? rolledRoundNo(meta, timing) : null;
+  // Until the next round opens; a round without a result doesn't hold that one up.
+  const isOver = phase === 'rolling' || phase === 'closed';
+  const rolled = meta && timing && isOver ? rolledRoundNo(meta, timing) : null;
   const waits = isNew(rolled) ? rolled : null;
   const flightRound = isNew(newest?.roundNo) ? newest.roundNo : waits;
 
-  const nowMs = usePauseClock(crashed?.untilMs ?? null);
+  const tickedMs = usePauseClock(crashed?.untilMs ?? null);
+  const nowMs = Math.max(tickedMs, crashed?.sinceMs ?? 0);
   const pause = crashed && nowMs < crashed.untilMs && flightRound === null ? crashed : null;
 
   function onCrash(roundNo: string, multiplier: number) {

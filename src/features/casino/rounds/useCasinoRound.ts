@@ -8,7 +8,7 @@ import type { DisplayMarket } from '@/market/types';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
 import { chaseOpen } from './chase';
-import { parseClock, type RoundTiming } from './roundClock';
+import { awaitingPreviousResult, parseClock, type RoundTiming } from './roundClock';
 import type { CasinoGameMetadata, RoundTimes } from './roundDocument';
 import { useTimeAt } from './useTimeAt';
 import { useRoundRefresh } from './useRoundRefresh';
@@ -121,7 +121,11 @@ export function useCasinoRound<Meta extends AnyMetadata>(
 
   // A round that was told of before it opened has a clock of its own from then on.
   const readAtMs = useTimeAt(meta, parseClock(meta?.currentRound?.opensAt));
-  const timing = useMemo(() => timingOf(meta, readAtMs), [timingOf, meta, readAtMs]);
+  const timing = useMemo(() => {
+    const read = timingOf(meta, readAtMs);
+    // The result of a round before doesn't end the wait for this one's.
+    return read && meta && awaitingPreviousResult(meta, readAtMs) ? { ...read, hasResult: false } : read;
+  }, [timingOf, meta, readAtMs]);
 
   useRoundRefresh(chaseRounds ? meta : null, focused, refetch);
   const roundNo = meta?.currentRound?.roundNo;

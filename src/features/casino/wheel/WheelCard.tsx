@@ -4,6 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { useRs, useTheme } from '@/theme/theme';
 import { Box, Text } from '@/ui/primitives';
 
+import { TALL_LETTERS } from '../shapes/tallLetters';
+import { FitLine } from '../table/FitLine';
 import type { GameTable } from '../table/useGameTable';
 import type { WheelMetadata, WheelResult } from './wheelRound';
 import { WheelSpinner } from './WheelSpinner';
@@ -15,6 +17,9 @@ interface Props {
   reveal: WheelResult | null;
   resultName: string | null;
 }
+
+/** The wheel mustn't jump when a line beside it goes. */
+const KEEPS_ROOM = '\u00a0';
 
 /** The stage of the game: its clock or result, and the wheel. */
 export function WheelCard({ table, segments, reveal, resultName }: Props) {
@@ -56,20 +61,19 @@ export function WheelCard({ table, segments, reveal, resultName }: Props) {
     >
       <Text variant="diceMicro">{over}</Text>
       {big !== null && (
-        <Text
+        <FitLine
           variant="diceClock"
           color="diceInk"
-          numberOfLines={1}
-          adjustsFontSizeToFit
           fontVariant={['tabular-nums']}
           aria-live={isBusy || tells ? 'polite' : 'off'}
+          style={TALL_LETTERS}
         >
           {big}
-        </Text>
+        </FitLine>
       )}
-      {shownRound !== null && (
-        <Text variant="diceBody">{t('casino.roundHash', { roundNo: shownRound })}</Text>
-      )}
+      <Text variant="diceBody">
+        {shownRound === null ? KEEPS_ROOM : t('casino.roundHash', { roundNo: shownRound })}
+      </Text>
       {width > 0 && (
         <WheelSpinner
           size={Math.min(width, 9 * rs(48))}
@@ -80,17 +84,25 @@ export function WheelCard({ table, segments, reveal, resultName }: Props) {
           hubLabel={tells ? resultName : t('casino.wheelHubSpin')}
         />
       )}
-      {clock.progress !== null && !isBusy && !tells && <Progress share={clock.progress} />}
+      <Progress share={isBusy || tells ? null : clock.progress} />
     </Box>
   );
 }
 
-const Progress = ({ share }: { share: number }) => (
-  <Box width="80%" height={6} borderRadius="full" overflow="hidden" backgroundColor="diceChip">
+/** Keeps its room without a share, too. */
+const Progress = ({ share }: { share: number | null }) => (
+  <Box
+    width="80%"
+    height={6}
+    borderRadius="full"
+    overflow="hidden"
+    backgroundColor="diceChip"
+    opacity={share === null ? 0 : 1}
+  >
     <Box
       height="100%"
       backgroundColor="diceGold"
-      style={{ width: `${Math.min(1, Math.max(0, share)) * 100}%` }}
+      style={{ width: `${Math.min(1, Math.max(0, share ?? 0)) * 100}%` }}
     />
   </Box>
 );

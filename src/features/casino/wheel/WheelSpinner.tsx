@@ -19,12 +19,17 @@ import { useTheme } from '@/theme/theme';
 import { Text } from '@/ui/primitives';
 
 import { pointAt, wedge } from '../shapes/circle';
+import { OWN_LAYER } from '../shapes/ownLayer';
 import { landingAngle } from './landingAngle';
 import type { WheelColor } from './wheelRound';
 
 const reduceMotion = ReduceMotion.Never; // `useReducedMotion` decides
 const { quad } = Easing;
 
+const SPIN_UP_MS = 1040;
+const TURN_MS = 650;
+/** Far more than any round spins for. In one move, since each new one would hold the wheel for a frame. */
+const MANY_TURNS = 1000;
 const BRAKE_MS = 2500;
 const SWING_BACK_MS = 300;
 export const WHEEL_LAND_MS = BRAKE_MS + SWING_BACK_MS;
@@ -70,8 +75,8 @@ function useWheelTurn({ segments, spinning, landedSegment }: Props) {
     const from = turn.get();
     if (landedSegment === null) {
       if (still || !spinning) return undefined;
-      const rounds = withRepeat(withSequence(over(from + 360, 0), over(from + 720, 650)), -1);
-      turn.set(withSequence(over(from + 360, 1040, Easing.in(quad)), rounds));
+      const rounds = over(from + 360 * (1 + MANY_TURNS), MANY_TURNS * TURN_MS);
+      turn.set(withSequence(over(from + 360, SPIN_UP_MS, Easing.in(quad)), rounds));
       return () => cancelAnimation(turn);
     }
     const angle = landingAngle(landedSegment, slices);
@@ -104,7 +109,7 @@ export function WheelSpinner(props: Props) {
   const radius = 0.985 * (size / 2);
   return (
     <View accessible role="img" aria-label="Wheel" style={{ width: size, height: size }}>
-      <Animated.View style={turned}>
+      <Animated.View style={[OWN_LAYER, turned]}>
         <WheelFace size={size} segments={segments} labels={labels} />
       </Animated.View>
       <Animated.View style={[StyleSheet.absoluteFill, shining]}>
