@@ -69,9 +69,13 @@ const TOPICS: readonly Place[] = [
 ];
 
 const TABLES: readonly Place[] = [
+  { at: '/tavelle' },
+  { at: '/casino/coin-toss' },
+  { at: '/casino/coin-toss', press: ['How to play'], opens: 'How to play' },
   { at: '/casino/chicken' },
   { at: '/casino/crash' },
   { at: '/casino/wheel' },
+  { at: '/casino/zorbat' },
 ];
 
 /** What the regular user has on the market, its orders and the portfolio. */

@@ -1,5 +1,6 @@
 import type { Account } from '../accounts';
 import { rupees, type Order } from '../book';
+import type { CricketMatch } from '../stories/cricket/match';
 import type { Switches } from '../switches';
 import { iso } from '../wire/markets';
 import type { ListedMarket, Story, World } from '../world';
@@ -21,7 +22,7 @@ export class Casino implements Story {
 
   constructor(
     private readonly world: World,
-    switches: Switches,
+    private readonly switches: Switches,
   ) {
     this.house = new House(world);
     for (const game of GAMES) this.tables.set(game.game, new Table(game, world, this.house, switches));
@@ -33,7 +34,7 @@ export class Casino implements Story {
     for (const table of this.tables.values()) table.step(now);
     for (const [matchId, match] of this.world.cricketMatches) {
       let overs = this.matches.get(matchId);
-      if (!overs) this.matches.set(matchId, (overs = new MatchOvers(match, this.world, this.house)));
+      if (!overs) this.matches.set(matchId, (overs = this.follow(match)));
       if (overs.step(now)) this.onMatch(matchId);
     }
     for (const matchId of this.matches.keys())
@@ -51,7 +52,8 @@ export class Casino implements Story {
 
   markets(game: string, matchId?: string): ListedMarket[] {
     if (game !== OVER_GAME) return this.tables.get(game)?.markets ?? [];
-    return this.matches.get(matchId ?? '')?.markets ?? [];
+    const overs = matchId ? this.matches.get(matchId) : this.live()[0];
+    return overs?.markets ?? [];
   }
 
   lobby() {
@@ -111,6 +113,8 @@ export class Casino implements Story {
     return { roundNo, dieA, dieB, sum: dieA !== null && dieB !== null ? dieA + dieB : null };
   }
 
+  private follow = (match: CricketMatch) => new MatchOvers(match, this.world, this.house, this.switches);
+
   private live() {
     return [...this.matches.values()].filter(({ inPlay }) => inPlay !== null);
   }
@@ -144,7 +148,12 @@ export class Casino implements Story {
       currentRound: overs.next && overs.overRow(overs.next),
       inPlayRound: overs.inPlay && overs.overRow(overs.inPlay),
     }));
-    return { ...this.overGame(), matches, upcoming: this.upcoming() };
+    // Who names no match can play the first.
+    const [first] = this.live();
+    const shown = first
+      ? this.matchDocument(first)
+      : { ...this.overGame(), nextMatch: this.upcoming()[0] ?? null };
+    return { ...shown, matches, upcoming: this.upcoming() };
   }
 
   private matchDocument(overs: MatchOvers) {

@@ -1,3 +1,4 @@
+import type { Switches } from '../switches';
 import type { CricketMatch } from '../stories/cricket/match';
 import { OVERS, oversOf, type Delivery } from '../stories/cricket/scorecard';
 import { iso } from '../wire/markets';
@@ -5,6 +6,8 @@ import type { ListedEvent, World } from '../world';
 import { TABLE_MARKET, type House } from './house';
 
 const BALL_MS = 6000;
+/** What "casinoLongOvers" adds to the time in which an over takes bets. */
+const LONGER_MS = 120_000;
 const RECENT = 12;
 const LINES = { runsLine: 7.5, singlesLine: 2.5, dotsMin: 3 };
 
@@ -60,7 +63,10 @@ interface Over {
   isSettled: boolean;
 }
 
-/** The overs of one match: while one is bowled, the next one takes bets. */
+/**
+ * The overs of one match: while one is bowled, the next one takes bets. Switches: "casinoVoidOvers" pays back the bets
+ * on every over that ends, "casinoLongOvers" announces a late end of betting, which comes with the over before anyway.
+ */
 export class MatchOvers {
   inPlay: Over | null = null;
   next: Over | null = null;
@@ -72,6 +78,7 @@ export class MatchOvers {
     readonly match: CricketMatch,
     private readonly world: World,
     private readonly house: House,
+    private readonly switches: Switches,
   ) {}
 
   /** True when there is something new to tell. */
@@ -148,13 +155,14 @@ export class MatchOvers {
 
   private begin(innings: number, over: number, now: number, takesBets: boolean): Over {
     const { scorecard, nextBallAtMs } = this.match;
+    const laterMs = this.switches.flags.get('casinoLongOvers') === true ? LONGER_MS : 0;
     const round: Over = {
       roundNo: `${this.match.fixtureId}${innings}${String(over).padStart(2, '0')}`,
       innings,
       over,
       opensAtMs: takesBets ? now : now - 6 * BALL_MS,
       // Until the last ball of the over before it; between two innings that is a while.
-      closesAtMs: takesBets ? nextBallAtMs + (5 - (scorecard.current.balls % 6)) * BALL_MS : now,
+      closesAtMs: takesBets ? nextBallAtMs + (5 - (scorecard.current.balls % 6)) * BALL_MS + laterMs : now,
       event: null,
       voidReason: null,
       isSettled: false,
@@ -192,7 +200,8 @@ export class MatchOvers {
 
   private end(round: Over, now: number) {
     const isComplete = this.match.scorecard.innings[round.innings - 1]!.byOver.length >= round.over;
-    round.voidReason = isComplete ? null : 'over_not_completed';
+    const isVoid = !isComplete || this.switches.flags.get('casinoVoidOvers') === true;
+    round.voidReason = isVoid ? 'over_not_completed' : null;
     round.isSettled = true;
     this.played.unshift(round);
     closeBets(round, now);

@@ -172,6 +172,8 @@ export function invalidateAfterUserEvent(eventType: string, marketNo: string): v
   withCoalescedInvalidations(() => {
     for (const label of labels ?? FALLBACK) INVALIDATORS[label]();
     if (ENDS_ORDER.includes(eventType)) invalidateTradingListOrdersQueries();
+    // A bet that nobody took at first is listed in its round from now on. Only an open table asks for that list.
+    if (eventType === 'ORDER_MATCHED') invalidateCasinoMyRounds();
     if (labels && marketNo && OF_ORDERS.test(eventType)) invalidatePlaceOrderContext(marketNo);
   });
 }

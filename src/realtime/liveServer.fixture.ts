@@ -43,6 +43,7 @@ export async function startLiveServer() {
     received,
     line: goodLine,
     goodToken: 'token',
+    hasCasino: true,
     port: 0,
     seq: 0,
     /** Sockets that the phone holds open. */
@@ -61,6 +62,8 @@ export async function startLiveServer() {
       publish('catalog', () => mark(marketNo));
       publish(`market ${marketNo}`, () => snapshot(marketNo));
     },
+    tellTable: (key: string, seq: number, doc: object | null) =>
+      publish(`casino ${key}`, () => ({ v: 1, key, seq, doc })),
     notify: (event: object) =>
       publish('user', () => ({ v: 1, seq: nextSeq(), ts: Date.now(), userId: 7, payload: {}, ...event })),
   };
@@ -103,11 +106,15 @@ export async function startLiveServer() {
   function answer(socket: WebSocket, keys: Set<string>, frame: ClientFrame) {
     received.push(frame);
     const { op, channel = '', marketNo = '', accessToken } = frame;
-    const key = channel === 'market' ? `market ${marketNo}` : channel;
+    const key = ['market', 'casino'].includes(channel) ? `${channel} ${marketNo}` : channel;
     if (op === 'unsubscribe') keys.delete(key);
     if (op !== 'subscribe') return;
     if (channel === 'user' && accessToken !== server.goodToken) {
       send(socket, { op: 'error', code: 'unauthorized', message: 'Sign in again' });
+      return;
+    }
+    if (channel === 'casino' && !server.hasCasino) {
+      send(socket, { op: 'error', code: 'casino_stream_disabled' });
       return;
     }
     keys.add(key);

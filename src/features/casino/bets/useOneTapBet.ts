@@ -86,6 +86,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
   const ledger = useCasinoBets();
   const { mutateAsync } = usePlaceOrderMutation();
   const timers = useRef(new Map<string, ReturnType<typeof setTimeout>>());
+  const sending = useRef(new Set<string>());
   const [armed, setArmed] = useState(NONE);
   const [placing, setPlacing] = useState(NONE);
 
@@ -144,6 +145,8 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
   const arm = useStableCallback((bet: ArmedBet) => {
     if (roundNo === null) return;
     const key = betKey(roundNo, bet.slug, bet.side);
+    // A second tap can come before the key is drawn as busy: one bet at the server, but two in the user's list.
+    if (sending.current.has(key)) return;
     const waiting = timers.current;
     const disarm = () => {
       clearTimeout(waiting.get(key));
@@ -156,14 +159,21 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       return;
     }
     feel.selection();
-    const isLate = parseClock(closesAt) - Date.now() < ARM_CUTOFF_MS;
-    setArmed((keys) => new Set(keys).add(key));
     const sendNow = () => {
       disarm();
+      sending.current.add(key);
       setPlacing((keys) => new Set(keys).add(key));
-      void send(bet, roundNo).finally(() => setPlacing((keys) => without(keys, key)));
+      void send(bet, roundNo).finally(() => {
+        sending.current.delete(key);
+        setPlacing((keys) => without(keys, key));
+      });
     };
-    waiting.set(key, setTimeout(sendNow, isLate ? 0 : ARM_WINDOW_MS));
+    if (parseClock(closesAt) - Date.now() < ARM_CUTOFF_MS) {
+      sendNow();
+      return;
+    }
+    setArmed((keys) => new Set(keys).add(key));
+    waiting.set(key, setTimeout(sendNow, ARM_WINDOW_MS));
   });
 
   const holds = useCallback(

@@ -17,6 +17,10 @@ import { useReducedMotion } from '@/theme/motion';
 import { type Coin, CoinFace } from './CoinFace';
 
 const TURN_MS = 250;
+/** Of its own height. */
+const HOP_HEIGHT = 0.18;
+/** Above it, or the edge of the playfield would cut the coin at the top of its hop. */
+const HEADROOM = 0.05;
 const reduceMotion = ReduceMotion.Never; // `useReducedMotion` decides
 const LANDING = { damping: 12, stiffness: 220, mass: 0.6, reduceMotion };
 const TURN = { duration: TURN_MS, easing: Easing.linear, reduceMotion };
@@ -65,7 +69,11 @@ export function CoinTossReveal({ coinResult, rolling, size, revealKey }: Props) 
   const front: Coin = isShown || rolling ? 'heads' : 'idle';
   const seen = isShown ? (landsOnTails ? 'tails' : 'heads') : 'idle';
   return (
-    <View role="img" aria-label={`Coin showing ${seen}`} style={{ width: size, height: size }}>
+    <View
+      role="img"
+      aria-label={`Coin showing ${seen}`}
+      style={{ width: size, height: size, marginTop: size * HEADROOM }}
+    >
       <Face value={front} turnedBy={0} {...{ size, spin, hop, scale }} />
       <Face value="tails" turnedBy={180} {...{ size, spin, hop, scale }} />
     </View>
@@ -85,13 +93,13 @@ function Face({ value, turnedBy, size, spin, hop, scale }: FaceProps) {
   const style = useAnimatedStyle(() => ({
     transform: [
       { perspective: 800 },
-      { translateY: -Math.sin(hop.get() * Math.PI) * size * 0.18 },
+      { translateY: -Math.sin(hop.get() * Math.PI) * size * HOP_HEIGHT },
       { rotateX: `${spin.get() + turnedBy}deg` },
       { scale: scale.get() },
     ],
   }));
   return (
-    <Animated.View style={[{ position: 'absolute', backfaceVisibility: 'hidden' }, style]}>
+    <Animated.View aria-hidden style={[{ position: 'absolute', backfaceVisibility: 'hidden' }, style]}>
       <CoinFace value={value} size={size} />
     </Animated.View>
   );

@@ -86,7 +86,6 @@ function MatchRow({ entry: { matchId, match, currentRound }, now }: { entry: Mat
   return (
     <Pressable
       role="button"
-      aria-label={`${teamA} ${t('casino.zbVs')} ${teamB}. ${pill.text}`}
       onPress={() => push(overGameHref(matchId))}
       style={({ pressed }) => ({ opacity: pressed ? 0.85 : 1 })}
     >

@@ -95,7 +95,7 @@ function listedBets(row: CasinoMyRound | null): Map<string, Bet> {
       side: bet.side,
       shares: bet.shares + (held?.shares ?? 0),
       cost: cost + (held?.cost ?? 0),
-      payout: paid === null && !held ? null : addPaid(paid, held?.payout ?? null),
+      payout: addPaid(paid, held?.payout ?? null),
     });
   }
   return bets;

@@ -127,7 +127,7 @@ export function useCasinoRound<Meta extends AnyMetadata>(
     return read && meta && awaitingPreviousResult(meta, readAtMs) ? { ...read, hasResult: false } : read;
   }, [timingOf, meta, readAtMs]);
 
-  useRoundRefresh(chaseRounds ? meta : null, focused, refetch);
+  useRoundRefresh(chaseRounds ? meta : null, readAtMs, focused, refetch);
   const roundNo = meta?.currentRound?.roundNo;
   const closesAtMs = parseClock(meta?.currentRound?.closesAt);
   const opensAtMs = parseClock(timing?.opensAt);

@@ -13,12 +13,12 @@ interface Meta {
 }
 
 /** What the next request should bring, and from when on it can. */
-function nextChase(meta: Meta) {
+function nextChase(meta: Meta, nowMs: number) {
   const { currentRound, intervalSeconds } = meta;
   const closesAtMs = parseClock(currentRound?.closesAt);
   if (!currentRound?.roundNo || Number.isNaN(closesAtMs)) return null;
   const intervalMs = intervalSeconds * 1000;
-  if (awaitingPreviousResult(meta)) {
+  if (awaitingPreviousResult(meta, nowMs)) {
     return { chase: chaseRoll, atMs: parseClock(currentRound.opensAt) - intervalMs };
   }
   return isRoundSettled(meta)
@@ -26,10 +26,18 @@ function nextChase(meta: Meta) {
     : { chase: chaseRoll, atMs: closesAtMs };
 }
 
-/** Asks for a round's result and for the next round as soon as they can be there, and whenever the screen comes back. */
-export function useRoundRefresh(meta: Meta | null, focused: boolean, refetch: () => void): void {
+/**
+ * Asks for a round's result and for the next round as soon as they can be there, and whenever the screen comes back.
+ * `nowMs` is at least as late as the last opening: from then on the round before is no longer looked for.
+ */
+export function useRoundRefresh(
+  meta: Meta | null,
+  nowMs: number,
+  focused: boolean,
+  refetch: () => void,
+): void {
   const ask = useStableCallback(refetch);
-  const next = meta && nextChase(meta);
+  const next = meta && nextChase(meta, nowMs);
   const chase = next?.chase;
   const atMs = next?.atMs;
   // A new result restarts the search even where it leads to the same time.

@@ -1,0 +1,147 @@
+import type { Page } from '@playwright/test';
+
+import { sum } from '../sandbox/accounts';
+import type { Servers } from '../sandbox/servers';
+import { expect, openApp, test } from './openApp';
+import { shareTime } from './sharedTime';
+import { signedIn } from './signedIn';
+
+const ANIMATION_MS = 2500;
+const DEPOSIT = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' } as const;
+
+interface Round {
+  roundNo: string;
+  opensAt: string;
+  closesAt: string;
+}
+
+async function currentRound({ url }: Servers): Promise<Round> {
+  const answer = await fetch(`${url}/v1/casino/coin_toss/round`);
+  const { data } = (await answer.json()) as { data: { metadata: { currentRound: Round } } };
+  return data.metadata.currentRound;
+}
+
+/** The servers' time is then a little after an opening. */
+async function beginRound(servers: Servers) {
+  const { closesAt } = await currentRound(servers);
+  servers.advance(Date.parse(closesAt) + 10_000 - servers.now());
+  return currentRound(servers);
+}
+
+const key = (page: Page, side: string) => page.getByRole('button', { name: new RegExp(`^${side},`) });
+const trades = (page: Page) => page.getByRole('heading', { name: 'Your trades this round' });
+
+interface Note {
+  atMs: number;
+  isFlipping: boolean;
+  tellsSide: boolean;
+  money: string;
+}
+
+/** Notes all the time what the page says about the coin, also to readers, and the money in its header. */
+function takeNotes() {
+  const notes: Note[] = [];
+  setInterval(() => {
+    const labels = [...document.querySelectorAll('[aria-label]')].map((part) =>
+      part.getAttribute('aria-label'),
+    );
+    const text = `${document.body.innerText} ${labels.join(' ')}`;
+    notes.push({
+      atMs: Date.now(),
+      isFlipping: text.includes('Flipping…'),
+      tellsSide: /heads|tails/i.test(text),
+      money: /Wallet\s+(₹[\d,.]+)/i.exec(text)?.[1] ?? '',
+    });
+  }, 50);
+  Object.assign(globalThis, { notes });
+}
+
+test('a toss is told when the coin has landed, and not by anything before', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000301');
+  servers.world.accounts.credit(account, 100_000, {
+    category: 'deposit',
+    txType: 'DEPOSIT',
+    label: 'Deposit',
+  });
+  const { closesAt, roundNo } = await beginRound(servers);
+  await openApp(page, '/casino/coin-toss');
+  const time = await shareTime(page, servers);
+  try {
+    // One of the two wins, so that money comes back in any case.
+    await key(page, 'Heads').click();
+    await key(page, 'Tails').click();
+    await expect(page.getByText('You have')).toContainText(/on HEADS, ₹[\d.]+ on TAILS/);
+    await expect(trades(page)).toBeVisible();
+
+    const closesAtMs = Date.parse(closesAt);
+    await page.evaluate(takeNotes);
+    await time.skipTo(closesAtMs - 500);
+    const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
+    await expect(popUp).toContainText(/HEADS|TAILS/);
+    const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
+    const inAir = notes.filter(({ isFlipping, atMs }) => isFlipping || atMs > closesAtMs + 1000);
+    const early = inAir.filter(({ atMs }) => atMs < closesAtMs + ANIMATION_MS);
+    expect(early.length).toBeGreaterThan(5);
+    expect(early.filter(({ tellsSide }) => tellsSide)).toEqual([]);
+    expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
+
+    await expect(popUp).toContainText(/You got back ₹\d+/);
+    await popUp.getByRole('button', { name: 'Next round' }).click();
+    await expect(popUp).toBeHidden();
+    const money = (sum(account.available) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 });
+    await expect(page.getByText(`₹${money}`).first()).toBeVisible();
+    expect(account.orders.map(({ market }) => market.status)).toEqual(['settled', 'settled']);
+    await expect(page.getByText(`Round ${roundNo} ·`)).toHaveCount(0);
+  } finally {
+    time.stop();
+  }
+});
+
+test('a hurried double tap in the last seconds is one bet, and one that waits is listed once it is taken', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000302');
+  servers.world.accounts.credit(account, 100_000, {
+    category: 'deposit',
+    txType: 'DEPOSIT',
+    label: 'Deposit',
+  });
+  const { closesAt } = await beginRound(servers);
+  await openApp(page, '/casino/coin-toss');
+  await key(page, 'Heads').waitFor();
+
+  // Nobody offers anything at first.
+  const { exchange, markets } = servers.world;
+  const market = [...markets.values()].findLast(({ categorySlug }) => categorySlug === 'coin_toss')!;
+  await page.route('**/v1/trading/orders', async (route) => {
+    for (const order of [...market.bids, ...market.asks]) exchange.cancel(order);
+    await route.continue();
+  });
+  await key(page, 'Heads').click();
+  await expect.poll(() => account.orders.map(({ matched }) => matched)).toEqual([0]);
+  await page.unroute('**/v1/trading/orders');
+  await expect(trades(page)).toHaveCount(0);
+  const other = servers.signIn('+919000000303').account;
+  servers.world.accounts.credit(other, 100_000_000, DEPOSIT);
+  const { yesPrice } = account.orders[0]!;
+  const offer = { account: other, market, intent: 'buy', shares: 1000 } as const;
+  exchange.place({ ...offer, side: 'no', price: 1000 - yesPrice });
+  exchange.place({ ...offer, side: 'yes', price: yesPrice - 50 });
+  await expect(trades(page)).toBeVisible();
+
+  const time = await shareTime(page, servers);
+  try {
+    await time.skipTo(Date.parse(closesAt) - 3800);
+    await key(page, 'Tails').evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
+    await expect(page.getByText('You have')).toContainText('on TAILS');
+    const [, last] = account.orders;
+    expect(account.orders).toHaveLength(2);
+    await expect(page.getByText('You have')).toContainText(`₹${(last!.amount / 100).toFixed(2)} on TAILS`);
+  } finally {
+    time.stop();
+  }
+});
