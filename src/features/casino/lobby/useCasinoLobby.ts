@@ -41,7 +41,7 @@ export function useCasinoLobby() {
     if (!focused || atMs === undefined) return undefined;
     return opens ? chaseOpen(atMs, refetch) : chaseRoll(atMs, refetch);
   }, [focused, atMs, opens, refetch]);
-  useRoundRefresh(null, focused, refetch);
+  useRoundRefresh(null, nowMs, focused, refetch);
 
   // A lobby that failed is asked for again behind what tells of it.
   return { games, bySlug, loading: loading && !error, error, refetch };
