@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { copyLeaderOf } from '../sandbox/people';
+import { circleOf, copyLeaderOf, subscriptionsOf } from '../sandbox/people';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
@@ -52,6 +52,21 @@ test('a trader is copied as the sheet says, and no longer once the user has stop
   expect(copies()).toEqual([50]);
 });
 
+test('a trader is followed and copied from their page, by double taps too', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  const trader = servers.world.accounts.find(({ username }) => username === 'arjun_k')!;
+  await openApp(page, `/profile/${trader.userNo}`);
+  await button(page, 'Follow').dblclick();
+  await expect.poll(() => circleOf(account).following.has(trader)).toBe(true);
+  await button(page, 'Copy').dblclick();
+  const sheet = page.getByRole('dialog', { name: 'Copy arjun_k' });
+  await sheet.getByText('You pay 5% of the profit from your winning trades to arjun_k.').waitFor();
+  await button(page, 'Start copying').click();
+  await button(page, 'Copying').waitFor();
+  expect(subscriptionsOf(account).get(trader)).toMatchObject({ mirrorBps: 100, maxNotionalMinor: 10_000 });
+  await expect(button(page, 'Following')).toBeVisible();
+});
+
 test('the user’s own fee is checked, and saved with one press', async ({ page, servers }) => {
   const account = await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page, '/profile/copy');
@@ -62,8 +77,13 @@ test('the user’s own fee is checked, and saved with one press', async ({ page,
   await page.getByText('Enter a fee between 0 and 20%.').waitFor();
   await expect(button(page, 'Save')).toBeDisabled();
   expect(copyLeaderOf(account)).toMatchObject({ enabled: true, commissionBps: 500 });
-  await fee.fill('12.5');
+  await fee.fill('12.34');
   await button(page, 'Save').click();
-  await page.getByText('Copy settings saved').waitFor();
-  expect(copyLeaderOf(account)).toMatchObject({ enabled: false, commissionBps: 1250 });
+  await expect(fee).toHaveValue('12.3');
+  expect(copyLeaderOf(account)).toMatchObject({ enabled: false, commissionBps: 1234 });
+  // Who changes only the switch keeps the fee, which the field shows cut short.
+  await page.getByRole('switch', { name: 'Accept copiers' }).click();
+  await button(page, 'Save').click();
+  await expect.poll(() => copyLeaderOf(account).enabled).toBe(true);
+  expect(copyLeaderOf(account).commissionBps).toBe(1234);
 });

@@ -105,6 +105,7 @@ const BUILT = [
   'copy',
   'saved-markets',
   'customer-support',
+  'account-safety',
   'download-app',
 ];
 export const isBuilt = ({ id }: ProfileMenuItem) => BUILT.includes(id);

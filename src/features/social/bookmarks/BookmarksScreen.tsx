@@ -38,7 +38,7 @@ export function BookmarksScreen() {
     <StackSubScreen title={t('profile.savedMarkets')} scroll={false}>
       <CatalogRealtimeHost />
       <ScreenState
-        loading={loading && rows.length === 0}
+        loading={loading && (rows.length === 0 || error !== null)}
         loadingComponent={<Waiting />}
         error={error}
         errorTitle={t('profile.savedMarketsError')}

@@ -47,7 +47,11 @@ function CopyTrading() {
         />
       }
     >
-      <ScreenState error={leader.data ? null : leader.error} onRetry={() => void leader.refetch()}>
+      {/* Asked for once more, it looks as at first: on a slow line Retry would seem dead otherwise. */}
+      <ScreenState
+        error={leader.data || leader.loading ? null : leader.error}
+        onRetry={() => void leader.refetch()}
+      >
         <Box padding="pageGutter" gap="space5">
           <CopyHeroBanner />
           <Earnings stats={stats} />

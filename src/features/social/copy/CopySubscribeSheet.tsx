@@ -86,7 +86,14 @@ interface CategoriesProps {
 
 function Categories({ chosen, onChange }: CategoriesProps) {
   const { t } = useTranslation();
-  const { eventTypes } = useCatalogEventTypes();
+  const listed = useCatalogEventTypes().eventTypes.map(({ eventType, displayName }) => ({
+    eventType,
+    label: displayName || formatEventType(eventType),
+  }));
+  // What is copied is to be seen also when the catalogue can't be had, or no longer has it.
+  const unlisted = chosen
+    .filter((slug) => !listed.some(({ eventType }) => eventType === slug))
+    .map((eventType) => ({ eventType, label: formatEventType(eventType) }));
   const toggle = (slug: string) =>
     onChange(chosen.includes(slug) ? chosen.filter((one) => one !== slug) : [...chosen, slug]);
   return (
@@ -98,10 +105,10 @@ function Categories({ chosen, onChange }: CategoriesProps) {
           selected={chosen.length === 0}
           onPress={() => onChange([])}
         />
-        {eventTypes.map(({ eventType, displayName }) => (
+        {[...listed, ...unlisted].map(({ eventType, label }) => (
           <QuickPickChip
             key={eventType}
-            label={displayName || formatEventType(eventType)}
+            label={label}
             selected={chosen.includes(eventType)}
             onPress={() => toggle(eventType)}
           />

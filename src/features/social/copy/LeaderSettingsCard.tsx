@@ -64,7 +64,9 @@ function useLeaderForm(settings: CopyLeaderSettings) {
     setEnabled(settings.enabled);
     setCommission(percentFromBps(settings.commissionBps));
   }
-  const commissionBps = commissionBpsOf(commission);
+  // The field has room for one decimal only: left as it stands, it means the fee that is stored.
+  const isUntouched = commission === percentFromBps(settings.commissionBps);
+  const commissionBps = isUntouched ? settings.commissionBps : commissionBpsOf(commission);
 
   const save = async () => {
     if (commissionBps === null || isSending.current) return;
