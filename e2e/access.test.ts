@@ -76,6 +76,14 @@ const TABLES: readonly Place[] = [
   { at: '/casino/crash' },
   { at: '/casino/wheel' },
   { at: '/casino/zorbat' },
+  { at: '/casino/dice' },
+  { at: '/casino/plinko' },
+  { at: '/casino/roulette' },
+  { at: '/casino/flush' },
+  { at: '/casino/dice', press: ['Last rolls'], opens: 'Last rolls' },
+  { at: '/casino/plinko', press: ['Last drops'], opens: 'Last drops' },
+  { at: '/casino/roulette', press: ['How to play'], opens: 'How to play' },
+  { at: '/casino/flush', press: ['How to play'], opens: 'How to play' },
 ];
 
 /** What the regular user has on the market, its orders and the portfolio. */

@@ -170,3 +170,21 @@ test('while an over is bowled the next one takes bets, and the channel tells of 
   expect([...account.holdings.values()].flatMap(({ lots }) => lots)).toEqual([]);
   expect(moneyIn(servers.world)).toBe(servers.world.accounts.issued);
 }, 60_000);
+
+test('bets on an over that is broken off come back, whether the innings or the match has ended', async () => {
+  const { ask, bet } = newUser();
+  const live = async () => (await ask('/v1/casino/zorbat/round')).data.metadata.matches;
+  for (const end of ['allOut', 'abandon']) {
+    const [{ matchId }] = await live();
+    const { metadata, markets } = (await ask(`/v1/casino/zorbat/round?match=${matchId}`)).data;
+    expect(await bet(markets[0], 'yes', 5)).toMatchObject({ matchedShares: 5 });
+    await ask(`/_control/cricket/matches/${matchId}`, { do: end });
+    servers.advance(2000);
+    const { data } = await ask('/v1/casino/zorbat/my-rounds');
+    const { bets } = data.find(({ roundNo }: any) => roundNo === metadata.currentRound.roundNo);
+    expect(bets).toMatchObject([{ status: 'settled', payout: bets[0].cost }]);
+  }
+  await ask('/_control/cricket/rest', { forMs: 600_000 });
+  expect(await live()).toEqual([]);
+  expect((await ask('/v1/casino/lobby')).data.games.at(-1).nextMatch).toMatchObject({ formatLabel: 'T20' });
+});

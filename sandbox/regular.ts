@@ -2,7 +2,7 @@ import type { Account } from './accounts';
 import { priceOf, type Holding, type Side } from './book';
 import { buy, openCommunity, type Trader } from './community';
 import { redeem } from './coupons';
-import { playPastRounds } from './histories/games';
+import { playManyRounds, playPastRounds } from './histories/games';
 import { bookEverything } from './histories/ledger';
 import { placeManyOrders } from './histories/orders';
 import { playPastMatch, sellPart } from './histories/positions';
@@ -35,6 +35,9 @@ export function openRegular(world: World) {
       avatarUrl: '/pictures/face/regular_ravi.svg',
     }),
   );
+  // More rounds than fit on a page.
+  playManyRounds(world, account, 'dice', 61.9 * DAY_MS, 24);
+  playManyRounds(world, account, 'plinko', 61.5 * DAY_MS, 24);
   payInAndOut(world, account);
   world.during(-16 * DAY_MS, () => {
     world.accounts.credit(account, 2_500_000, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });

@@ -72,7 +72,7 @@ export class MatchOvers {
   next: Over | null = null;
   /** The newest first. */
   private readonly played: Over[] = [];
-  private seen = -1;
+  private seen = '';
 
   constructor(
     readonly match: CricketMatch,
@@ -84,8 +84,10 @@ export class MatchOvers {
   /** True when there is something new to tell. */
   step(now: number): boolean {
     const { event, scorecard } = this.match;
-    if (now < event.startsAtMs || scorecard.deliveries.length === this.seen) return false;
-    this.seen = scorecard.deliveries.length;
+    // A match can also end without another ball.
+    const state = `${scorecard.deliveries.length} ${scorecard.result !== null}`;
+    if (now < event.startsAtMs || state === this.seen) return false;
+    this.seen = state;
     const innings = scorecard.innings.length;
     const over = scorecard.current.byOver.length + 1;
     const isBowled = !scorecard.result && over <= OVERS;

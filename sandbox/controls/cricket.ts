@@ -2,13 +2,13 @@ import type { Controls } from '../control';
 import { notFound, Refusal } from '../refusal';
 import type { Language } from '../stories/cricket/questions';
 
-type Order = 'six' | 'four' | 'wicket' | 'rain' | 'clear' | 'abandon' | 'end';
+type Order = 'six' | 'four' | 'wicket' | 'allOut' | 'rain' | 'clear' | 'abandon' | 'end';
 const WISHES = ['six', 'four', 'wicket'] as const;
 
 export const controls: Controls = {
   help: {
     'POST cricket/matches/{fixtureId}':
-      '{ do: "six" | "four" | "wicket" | "rain" | "clear" | "abandon" | "end" }; "live" stands for every match in play',
+      '{ do: "six" | "four" | "wicket" | "allOut" | "rain" | "clear" | "abandon" | "end" }; "live" stands for every match in play. After the first innings an over takes bets for more than 90 s; an over that is broken off is void',
     'POST cricket/crowd': '{ matches } lets so many matches be in play at once',
     'POST cricket/rest': '{ forMs } ends all matches, and none begins for so long',
     'POST cricket/titles': '{ language: "en" | "hi" | "gu" } words the questions about results',
@@ -24,6 +24,7 @@ export const controls: Controls = {
         const wish = WISHES.find((known) => known === body.do);
         for (const match of matches) {
           if (wish) match.bowl(wish);
+          else if (body.do === 'allOut') match.bowlOut();
           else if (body.do === 'rain') match.rain();
           else if (body.do === 'clear') match.clearUp();
           else if (body.do === 'abandon') match.abandon();

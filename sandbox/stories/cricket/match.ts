@@ -131,11 +131,18 @@ export class CricketMatch implements Story {
     const now = this.world.now();
     if (!this.isInPlay) return;
     this.clearUp(now);
+    const innings = this.scorecard.innings.length;
     this.scorecard.bowl(wish);
-    this.nextBallAtMs = now + BALL_MS;
+    this.nextBallAtMs = now + (this.scorecard.innings.length > innings ? BALL_MS + BREAK_MS : BALL_MS);
     if (wish === 'wicket') this.suspendedUntilMs = now + SUSPENSION_MS;
     this.moveMarkets(now);
     this.tell();
+  }
+
+  /** Takes the wickets that are left, so that the innings ends in the middle of an over. */
+  bowlOut() {
+    const innings = this.scorecard.innings.length;
+    while (this.isInPlay && this.scorecard.innings.length === innings) this.bowl('wicket');
   }
 
   /** Nobody plays and nobody trades while it rains. What was to come, comes later. */

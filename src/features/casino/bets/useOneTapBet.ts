@@ -64,7 +64,7 @@ export const betWish = ({ marketNo, side, stake }: Pick<ArmedBet, 'marketNo' | '
   `bet ${marketNo} ${side} ${stake}`;
 
 /** What really was bought; null when nothing was. */
-function boughtOf({ price, shares, cost, payout }: ArmedBet, fill: OrderFill | null) {
+export function boughtOf({ price, shares, cost, payout }: ArmedBet, fill: OrderFill | null) {
   if (!fill) return { shares, cost, payout };
   const { matchedShares } = fill;
   if (matchedShares <= 0) return null;

@@ -106,22 +106,26 @@ const Pegs = memo(function Pegs({
   return (
     <Svg width={width} height={height} style={styles.over}>
       <Path d={rowPaths.join('')} fill={PEG} />
-      <AnimatedPath animatedProps={lit} fill={colors.brand600} />
+      {/* The dark blue alone would look as if the peg had gone out. */}
+      <AnimatedPath animatedProps={lit} fill={colors.brand600} stroke={PEG} strokeWidth={0.5 * peg} />
     </Svg>
   );
 });
 
 function Ball({ layout, width, drop }: PartProps) {
   const { ball, rows, chuteRow } = layout;
-  const place = useAnimatedStyle(() => ({
-    transform: [
-      { translateX: (drop.column.get() / rows) * width - ball / 2 },
-      { translateY: rowY(layout, drop.row.get()) - ball / 2 },
-    ],
-  }));
+  const place = useAnimatedStyle(() => {
+    const { column, row } = drop.ball.get();
+    return {
+      transform: [
+        { translateX: (column / rows) * width - ball / 2 },
+        { translateY: rowY(layout, row) - ball / 2 },
+      ],
+    };
+  });
   const shine = useAnimatedStyle(() => {
-    const emerged = Math.min(1, Math.max(0, (drop.row.get() - chuteRow) / Math.max(0.01, -chuteRow)));
-    return { opacity: 0.85 * emerged };
+    const emerged = Math.min(1, Math.max(0, (drop.ball.get().row - chuteRow) / Math.max(0.01, -chuteRow)));
+    return { opacity: 0.85 * emerged, transform: [{ scale: emerged }] };
   });
   return (
     <Animated.View style={[styles.over, { width: ball, height: ball }, place]}>
@@ -149,7 +153,10 @@ function Chute({ layout, drop }: Omit<PartProps, 'width'>) {
   const rs = useRs();
   const { chute, chuteTop } = layout;
   const pulse = useAnimatedStyle(() => ({ transform: [{ scale: 1 + 0.06 * drop.charge.get() }] }));
-  const shine = useAnimatedStyle(() => ({ opacity: 0.9 * drop.charge.get() }));
+  const shine = useAnimatedStyle(() => ({
+    opacity: 0.9 * drop.charge.get(),
+    transform: [{ scale: (1 + 2 * drop.charge.get()) / 3 }],
+  }));
   return (
     <Animated.View style={[styles.over, { left: '50%', top: chuteTop, marginLeft: -chute / 2 }, pulse]}>
       <Animated.View style={[{ position: 'absolute', left: -chute / 2, top: -chute / 2 }, shine]}>

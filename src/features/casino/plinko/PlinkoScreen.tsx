@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { CASINO_STAKE_MAX, CASINO_STAKE_MIN } from '@/core/casinoStake';
@@ -66,6 +67,11 @@ export function PlinkoScreen() {
   });
   const sorted = [...markets].sort(byBucket);
 
+  // When betting ends the document speaks of the next round already; the pegs stay until this one's ball lies.
+  const [rowCount, setRowCount] = useState<number | null>(null);
+  const round = reveal ?? (phase === 'open' || rowCount === null ? meta?.currentRound : null);
+  if (round && round.rowCount !== rowCount) setRowCount(round.rowCount);
+
   return (
     <TableScreen
       {...table}
@@ -101,7 +107,7 @@ export function PlinkoScreen() {
         bucket={reveal?.bucket ?? null}
         rolling={phase === 'rolling'}
         landed={landed !== null}
-        rowCount={reveal?.rowCount ?? meta?.currentRound?.rowCount ?? ROW_COUNT}
+        rowCount={rowCount ?? ROW_COUNT}
         revealKey={reveal ? `drop:${reveal.roundNo}` : `idle:${roundNo ?? 'none'}`}
       />
       {past.length > 0 && (

@@ -1,4 +1,6 @@
-/** The measures of the peg board, and how long a ball takes to fall. */
+/** The measures of the peg board, and the ball's way over it. */
+import type { Bounce } from './plinkoRound';
+
 export const ROW_COUNT = 16;
 export const BUCKET_COUNT = 9;
 
@@ -61,3 +63,59 @@ export const rowY = ({ entryY, pegAreaHeight, rows }: BoardLayout, row: number):
 };
 
 export const bucketColumn = (bucket: number, rows: number): number => ((bucket + 0.5) * rows) / BUCKET_COUNT;
+
+/** A ball's way from the chute to its bucket. */
+export interface Fall {
+  /** Where it meets each row, and last the buckets. */
+  columns: readonly number[];
+  arrivalsMs: readonly number[];
+  bucketColumn: number;
+  chuteRow: number;
+  unit: number;
+}
+
+export function layOutFall(
+  path: readonly Bounce[],
+  bucket: number,
+  { rows, chuteRow }: Pick<BoardLayout, 'rows' | 'chuteRow'>,
+  unit: number,
+): Fall {
+  const columns = [rows / 2];
+  for (const bounce of path) columns.push(columns.at(-1)! + (bounce === 'R' ? 0.5 : -0.5));
+  return {
+    columns,
+    arrivalsMs: columns.map((_, row) => arrivalMs(row, unit)),
+    bucketColumn: bucketColumn(bucket, rows),
+    chuteRow,
+    unit,
+  };
+}
+
+/** Fast at first. */
+function easeOut(part: number, power: number): number {
+  'worklet';
+  return 1 - (1 - Math.min(1, part)) ** power;
+}
+
+/** Where the ball is so long after it left: down faster and faster, and slower to the side. */
+export function ballAt(fall: Fall, ms: number): { column: number; row: number } {
+  'worklet';
+  const { columns, arrivalsMs, unit } = fall;
+  const entersMs = arrivalsMs[0]!;
+  if (ms < entersMs) return { column: columns[0]!, row: fall.chuteRow * (1 - easeOut(ms / entersMs, 2)) };
+
+  const last = columns.length - 1;
+  for (let row = 0; row < last; row += 1) {
+    const [fromMs, toMs] = [arrivalsMs[row]!, arrivalsMs[row + 1]!];
+    if (ms >= toMs) continue;
+    const part = (ms - fromMs) / (toMs - fromMs);
+    const aside = columns[row + 1]! - columns[row]!;
+    return { column: columns[row]! + aside * easeOut(part, 2), row: row + part ** 2 };
+  }
+
+  // Into the bucket, a little too deep, and up again.
+  const landed = (ms - arrivalsMs[last]!) / unit;
+  const depth = landed < 0.4 ? (landed / 0.4) ** 2 : 1 - easeOut((landed - 0.4) / 0.5, 3);
+  const aside = fall.bucketColumn - columns[last]!;
+  return { column: columns[last]! + aside * easeOut(landed / 0.5, 2), row: last + 0.3 * depth };
+}

@@ -1,9 +1,11 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import {
   cancelAnimation,
+  type DerivedValue,
   Easing,
   ReduceMotion,
   type SharedValue,
+  useDerivedValue,
   useSharedValue,
   withRepeat,
   withSequence,
@@ -12,7 +14,7 @@ import {
 
 import { useStableCallback } from '@/core/useStableCallback';
 
-import { type BoardLayout, bucketColumn, entryMs, plinkoDropDurationMs, stepMs } from './board';
+import { ballAt, type BoardLayout, layOutFall, plinkoDropDurationMs } from './board';
 import type { Bounce } from './plinkoRound';
 
 /** How long a peg shines that the ball has met. */
@@ -20,14 +22,13 @@ export const PEG_LIGHT_MS = 1010;
 const SWEEP_MS = 1300;
 const NOWHERE = -99;
 
-const { quad, cubic } = Easing;
+const { quad } = Easing;
 const over = (value: number, duration: number, easing = Easing.out(quad)) =>
   withTiming(value, { duration, easing, reduceMotion: ReduceMotion.Never });
 
 export interface Drop {
   /** The ball's place, counted in pegs and rows. */
-  column: SharedValue<number>;
-  row: SharedValue<number>;
+  ball: DerivedValue<{ column: number; row: number }>;
   /** Of the chute, from 0 to 1. */
   charge: SharedValue<number>;
   /** The row that is lit while the ball waits. */
@@ -47,71 +48,40 @@ interface Shown {
   still: boolean;
 }
 
-/** Moves the ball: into the chute while the round is decided, and then along its path, peg by peg. */
+/** Moves the ball: it waits in the chute until the round is decided, and then follows its path, peg by peg. */
 export function usePlinkoDrop({ layout, path, bucket, rolling, revealKey, unit, still }: Shown): Drop {
   const { rows, chuteRow } = layout;
-  const column = useSharedValue(rows / 2);
-  const row = useSharedValue(chuteRow);
   const charge = useSharedValue(0);
   const sweep = useSharedValue(NOWHERE);
   const fallen = useSharedValue(NOWHERE);
 
-  function wait() {
-    row.set(over(chuteRow, unit));
-    column.set(over(rows / 2, unit));
-    if (still) {
-      charge.set(0);
-      sweep.set(NOWHERE);
-      return;
-    }
-    const inOut = Easing.inOut(quad);
-    charge.set(withRepeat(withSequence(over(1, 3 * unit, inOut), over(0.25, 3 * unit, inOut)), -1));
-    sweep.set(-1);
-    sweep.set(withRepeat(over(rows + 1, SWEEP_MS, Easing.linear), -1));
-  }
-
-  function rest() {
-    column.set(bucket === null ? rows / 2 : bucketColumn(bucket, rows));
-    row.set(bucket === null ? chuteRow : rows);
-  }
-
-  function fall(bounces: readonly Bounce[]) {
-    column.set(rows / 2);
-    row.set(chuteRow);
-    let at = rows / 2;
-    const across = bounces.map((bounce, step) => {
-      at += bounce === 'R' ? 0.5 : -0.5;
-      return over(at, stepMs(step, unit));
-    });
-    const down = bounces.map((_, step) => over(step + 1, stepMs(step, unit), Easing.in(quad)));
-    if (bucket !== null) across.push(over(bucketColumn(bucket, rows), 0.5 * unit));
-    column.set(withSequence(over(rows / 2, entryMs(unit)), ...across));
-    row.set(
-      withSequence(
-        over(0, entryMs(unit)),
-        ...down,
-        over(rows + 0.3, 0.4 * unit, Easing.in(quad)),
-        over(rows, 0.5 * unit, Easing.out(cubic)),
-      ),
-    );
-    const lastsMs = plinkoDropDurationMs(unit, rows) + PEG_LIGHT_MS;
-    fallen.set(0);
-    fallen.set(over(lastsMs, lastsMs, Easing.linear));
-  }
+  const fall = useMemo(
+    () => (path && bucket !== null ? layOutFall(path, bucket, { rows, chuteRow }, unit) : null),
+    [path, bucket, rows, chuteRow, unit],
+  );
+  // One clock for the ball and the pegs that it lights: a chain of motions falls behind with every link.
+  const ball = useDerivedValue(() =>
+    fall && fallen.get() >= 0 ? ballAt(fall, fallen.get()) : { column: rows / 2, row: chuteRow },
+  );
 
   const restart = useStableCallback(() => {
-    for (const value of [column, row, charge, sweep, fallen]) cancelAnimation(value);
+    for (const value of [charge, sweep, fallen]) cancelAnimation(value);
     fallen.set(NOWHERE);
-    if (rolling) {
-      wait();
+    sweep.set(NOWHERE);
+    if (rolling && !still) {
+      const pulse = (value: number) => over(value, 3 * unit, Easing.inOut(quad));
+      charge.set(withSequence(pulse(1), withRepeat(withSequence(pulse(0.25), pulse(1)), -1)));
+      sweep.set(-1);
+      sweep.set(withRepeat(over(rows + 1, SWEEP_MS, Easing.linear), -1));
       return;
     }
     charge.set(over(0, unit));
-    sweep.set(NOWHERE);
-    if (path && path.length > 0) fall(path);
-    else rest();
+    if (rolling || !fall) return;
+    const lastsMs = plinkoDropDurationMs(unit, rows) + PEG_LIGHT_MS;
+    fallen.set(0);
+    fallen.set(over(lastsMs, lastsMs, Easing.linear));
   });
   useEffect(() => restart(), [restart, rolling, revealKey, rows, chuteRow, unit, still]);
 
-  return { column, row, charge, sweep, fallen };
+  return { ball, charge, sweep, fallen };
 }

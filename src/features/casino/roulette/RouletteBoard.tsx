@@ -83,10 +83,11 @@ export const RouletteBoard = memo(function RouletteBoard({ landed, isSpinning, o
 const NumberCell = memo(function NumberCell({ number, isLit }: { number: number; isLit: boolean }) {
   const look = { backgroundColor: FILLS[roulettePocketColor(number)] };
   return (
-    <View style={[styles.cell, look, isLit && styles.lit]}>
-      <Text variant="label" style={styles.number} numberOfLines={1} adjustsFontSizeToFit>
+    <View style={[styles.cell, look]}>
+      <Text variant="bodyStrong" style={styles.label}>
         {number}
       </Text>
+      {isLit && <View style={styles.lit} />}
     </View>
   );
 });
@@ -119,7 +120,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   fill: { flex: 1 },
   cell: { flex: 1, alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: 'white' },
-  lit: { borderWidth: 3, borderColor: LIT },
-  number: { color: 'white', textAlign: 'center' },
+  // Over the cell, so that the number keeps its place.
+  lit: { ...StyleSheet.absoluteFill, borderWidth: 3, borderColor: LIT },
   label: { color: 'white', textAlign: 'center' },
 });

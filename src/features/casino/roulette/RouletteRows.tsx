@@ -28,6 +28,13 @@ const Heading = ({ title, outcome }: { title: string; outcome: OwnOutcome | null
   </Box>
 );
 
+/** Where both sides of a pair are traded as one question. */
+const SIDES_OF_PAIR: Record<string, Record<TradeSide, string>> = {
+  roulette_red_black: { yes: 'Red', no: 'Black' },
+  roulette_even_odd: { yes: 'Even', no: 'Odd' },
+  roulette_low_high: { yes: 'Low', no: 'High' },
+};
+
 interface RowProps extends QuestionProps {
   title: string;
   /** Once it may be seen. */
@@ -44,7 +51,9 @@ export const RouletteQuestionRow = memo(function RouletteQuestionRow({
   const { market, slug, bettingOpen, bet } = question;
   const { ctx } = useCasinoOrderContext(market.id, bettingOpen);
   const labelOf = (side: TradeSide) => {
-    if (slug?.endsWith('dozen')) return side === 'yes' ? 'Yes' : 'No';
+    const ofPair = SIDES_OF_PAIR[slug ?? ''];
+    if (ofPair) return ofPair[side];
+    if (slug?.endsWith('_dozen')) return t(side === 'yes' ? 'common.yes' : 'common.no');
     const own = side === 'yes' ? market.yesOutcomeLabel : market.noOutcomeLabel;
     const outcome = ctx?.data.outcomes.find((one) => outcomeKeySide(one) === side);
     return own || outcome?.outcomeLabel || t(side === 'yes' ? 'common.yes' : 'common.no');

@@ -1,10 +1,10 @@
-import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
+import { Fragment, type ReactElement, useCallback, useMemo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useToast } from '@/core/show';
 import { roulettePocketColor, rouletteWinnerForSlug } from '@/market/betCodes';
 import type { DisplayMarket } from '@/market/types';
-import { useLayoutDimensions, useRs } from '@/theme/theme';
+import { useLayoutDimensions, useRs, useTheme } from '@/theme/theme';
 import { Box, Text } from '@/ui/primitives';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
@@ -45,7 +45,10 @@ export function RouletteScreen() {
     setSelected(slug);
     betSheet.current?.present();
   }, []);
-  const selectedMarket = markets.find((market) => selected !== null && slugOf(market) === selected);
+  // Between two rounds there are no markets, but an open question stays: it tells there what was won.
+  const [asked, setAsked] = useState(markets);
+  if (markets.length > 0 && markets !== asked) setAsked(markets);
+  const selectedMarket = asked.find((market) => selected !== null && slugOf(market) === selected);
 
   useAnnouncement(told, result.roundResult !== null, ({ roundNo: landed, rouletteNumber }) =>
     toast.show(t('casino.rouletteLanded', { roundNo: landed, number: String(rouletteNumber) }), 'info'),
@@ -58,12 +61,13 @@ export function RouletteScreen() {
   }));
   const titleOf = (slug: string) => meta?.questions.find((question) => question.slug === slug)?.title ?? slug;
   const question = { resultRound: told, ...betting };
-  const rowOf = (market: DisplayMarket) => (
+  const rowOf = (market: DisplayMarket, isGrouped: boolean) => (
     <RouletteQuestionRow
       key={market.id}
       market={market}
       slug={slugOf(market)}
       title={questionTitle(meta, market)}
+      isGrouped={isGrouped}
       {...question}
     />
   );
@@ -113,15 +117,13 @@ export function RouletteScreen() {
             </Text>
           }
         >
-          {questions.pairs.length > 0 && (
-            <Group>
-              {questions.pairs.map((pair) => (
-                <RouletteCombinedRow key={pair.title} pair={pair} {...question} />
-              ))}
-            </Group>
-          )}
-          {questions.dozens.length > 0 && <Group>{questions.dozens.map(rowOf)}</Group>}
-          {questions.others.map(rowOf)}
+          <Group
+            rows={questions.pairs.map((pair) => (
+              <RouletteCombinedRow key={pair.title} pair={pair} {...question} />
+            ))}
+          />
+          <Group rows={questions.dozens.map((market) => rowOf(market, true))} />
+          {questions.others.map((market) => rowOf(market, false))}
         </BettingArea>
       </TableScreen>
       <VelunBottomSheetModal
@@ -136,6 +138,7 @@ export function RouletteScreen() {
             slug={selected}
             title={questionTitle(meta, selectedMarket)}
             {...question}
+            bettingOpen={betting.bettingOpen && markets.length > 0}
           />
         )}
       </VelunBottomSheetModal>
@@ -144,8 +147,17 @@ export function RouletteScreen() {
 }
 
 /** Questions that belong together, in one card. */
-const Group = ({ children }: { children: ReactNode }) => (
-  <Box borderRadius="xl" overflow="hidden" backgroundColor="diceCard">
-    {children}
-  </Box>
-);
+function Group({ rows }: { rows: ReactElement[] }) {
+  const { shadows } = useTheme();
+  if (rows.length === 0) return null;
+  return (
+    <Box borderRadius="xl" overflow="hidden" backgroundColor="diceCard" style={shadows.elev1}>
+      {rows.map((row, place) => (
+        <Fragment key={row.key}>
+          {place > 0 && <Box height={1} backgroundColor="diceChip" />}
+          {row}
+        </Fragment>
+      ))}
+    </Box>
+  );
+}

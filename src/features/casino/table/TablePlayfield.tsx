@@ -92,7 +92,9 @@ function RoundLines({
       {/* Stays while its text changes, or readers would miss the result; the seconds they needn't hear. */}
       <View aria-live={told ? 'polite' : 'off'}>
         {told ? (
-          <FitLine variant="diceClock">{told}</FitLine>
+          <FitLine variant="diceClock" smallest={0.4}>
+            {told}
+          </FitLine>
         ) : (
           clock !== '' && (
             <Text

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { DisplayMarket, TradeSide } from '@/market/types';
+import { useTheme } from '@/theme/theme';
 import { Box } from '@/ui/primitives';
 
 import { useCasinoHouseBook, useCasinoOrderContext } from '../bets/roundMarket';
@@ -13,6 +14,8 @@ export interface QuestionProps extends BettingProps {
   market: DisplayMarket;
   /** Of the question; without one nobody can bet on it. */
   slug: string | null;
+  /** In a card with others, which has the shadow. */
+  isGrouped?: boolean;
 }
 
 interface Props extends QuestionProps {
@@ -30,13 +33,20 @@ const NO_OUTCOMES: [] = [];
 export function TableQuestionCard(props: Props) {
   const { market, slug, bettingOpen, heading, hints = {}, heldFirst = 'no', investedCosts } = props;
   const { t } = useTranslation();
+  const { shadows } = useTheme();
   const { ctx } = useCasinoOrderContext(market.id, bettingOpen);
   const book = useCasinoHouseBook(market.id, bettingOpen, ctx?.retailBook ?? null);
   const labels = props.labels ?? { yes: t('common.yes'), no: t('common.no') };
   const held: TradeSide[] = heldFirst === 'no' ? ['no', 'yes'] : ['yes', 'no'];
 
   return (
-    <Box gap="space3" padding="space4" borderRadius="xl" backgroundColor="diceCard">
+    <Box
+      gap="space3"
+      padding="space4"
+      borderRadius="xl"
+      backgroundColor="diceCard"
+      style={props.isGrouped ? undefined : shadows.elev1}
+    >
       {heading}
       <Box flexDirection="row" gap="space3">
         {(['yes', 'no'] as const).map((side) => (

@@ -3,15 +3,16 @@ import { useTranslation } from 'react-i18next';
 import { useToast } from '@/core/show';
 import type { OrderFill } from '@/orders/placeOrder';
 
-import type { ArmedBet } from '../bets/useOneTapBet';
+import { type ArmedBet, boughtOf } from '../bets/useOneTapBet';
 
 /** Tells what became of a bet, at the tables that do. */
 export function useFillToast(questionName: (slug: string) => string) {
   const { t } = useTranslation();
   const toast = useToast();
-  return ({ slug, cost, payout }: ArmedBet, fill: OrderFill | null) => {
-    const title = questionName(slug);
-    if (fill?.matchedShares === 0) {
+  return (bet: ArmedBet, fill: OrderFill | null) => {
+    const title = questionName(bet.slug);
+    const bought = boughtOf(bet, fill);
+    if (!bought) {
       toast.show(t('casino.diceResting', { title }), 'info');
     } else if (fill?.cost) {
       const { matchedShares: shares, fillPrice, cost: paid } = fill;
@@ -21,7 +22,11 @@ export function useFillToast(questionName: (slug: string) => string) {
       );
     } else {
       toast.show(
-        t('casino.diceFilledLocal', { title, cost: cost.toFixed(2), payout: String(payout) }),
+        t('casino.diceFilledLocal', {
+          title,
+          cost: bought.cost.toFixed(2),
+          payout: String(bought.payout),
+        }),
         'success',
       );
     }
