@@ -31,7 +31,8 @@ const SERVES = {
     'settings',
     'wallet',
   ],
-  topics: ['explore', 'sports', 'event', 'trade', 'market-detail'],
+  explore: ['search'],
+  topics: ['explore', 'sports', 'event', 'trade', 'market-detail', 'search'],
   sports: ['explore', 'event', 'trade', 'market-detail', 'fantasy'],
   portfolio: ['market-detail', 'wallet', 'social', 'fantasy'],
   'sign-in': ['wallet', 'settings', 'social'],
@@ -43,7 +44,6 @@ const SERVES = {
 
 const AREAS = [
   ...Object.keys(SERVES),
-  'explore',
   'market-detail',
   'casino',
   'growth',

@@ -48,6 +48,8 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/bookmarks' },
   { at: '/profile/copy' },
   { at: '/profile/copy', press: ['nisha'], opens: 'Edit copy settings' },
+  { at: '/search' },
+  { at: '/search', press: ['Filter'] },
   { at: '/transactions' },
   { at: '/transactions', press: ['Withdraw'] },
   { at: '/transactions', press: ['Bonus'] },

@@ -15,6 +15,10 @@ export function endEvent(world: World, event: ListedEvent, isCancelled = false) 
 
 export const controls: Controls = {
   help: { 'POST events/{eventNo}': '{ do: "end" | "cancel" }' },
+  flags: {
+    'filter:{name}':
+      'false: the catalogue has lost this type ("cricket"), category ("toss") or facet ("over")',
+  },
   area(app, { world }) {
     app.post<{ Params: { eventNo: string }; Body: { do: 'end' | 'cancel' } }>(
       '/events/:eventNo',

@@ -1,4 +1,5 @@
 import { cut, pageOf, type Area } from '../area';
+import { facetsOf, namesOfCategory } from '../catalogue';
 import { playsTennisIn } from '../stories/tennis/players';
 import { eventDetail, eventRow, nameOfTag } from '../wire/markets';
 import type { ListedEvent } from '../world';
@@ -15,22 +16,9 @@ export const EVENT_TYPES: Record<string, string> = {
   weather: 'Weather',
   politics: 'Politics',
 };
-const CATEGORY_NAMES: Record<string, string> = {
-  match_winner: 'Winner',
-  match_result: 'Result',
-  goals: 'Goals',
-  runs_by_over: 'Session',
-  match_aggregate: 'Total',
-  match_sixes: 'Sixes',
-  fall_of_wicket: 'Wickets',
-  player_runs: 'Player runs',
-  first_set_winner: 'First set',
-  total_games: 'Games',
-  deciding_set: 'Deciding set',
-};
 
 /** Events and the catalogue that sorts them. All of it is public. */
-export const area: Area = (app, { world }) => {
+export const area: Area = (app, { world, switches }) => {
   const listed = () =>
     [...world.events.values()].filter(({ status, isListed }) => isListed && status !== 'settled');
 
@@ -55,12 +43,13 @@ export const area: Area = (app, { world }) => {
     return { data: categoriesOf([world.event(params.eventNo)]) };
   });
 
+  const isOffered = (name: string) => switches.flags.get(`filter:${name}`) !== false;
   app.get('/v1/catalog/event-types', () => ({
     data: Object.entries(EVENT_TYPES).map(([eventType, displayName], i) => ({
       eventType,
       displayName,
       iconUrl: `/pictures/topic/${eventType}.svg`,
-      isActive: true,
+      isActive: isOffered(eventType),
       sortOrder: i + 1,
     })),
   }));
@@ -79,29 +68,19 @@ export const area: Area = (app, { world }) => {
     const found = tags().filter(({ name }) => name.toLowerCase().includes(words));
     return { data: cut(found, page), total: found.length, ...page };
   });
+  const ofType = ({ eventType }: Filters) => listed().filter((event) => event.eventType === eventType);
   app.get<{ Querystring: Filters }>('/v1/catalog/market-categories', ({ query }) => {
-    const events = listed().filter((event) => event.eventType === query.eventType);
-    const rows = categoriesOf(events).map((category, i) => {
-      return { ...category, eventType: query.eventType, sortOrder: i + 1, featured: i < 3, translations: {} };
-    });
+    const rows = categoriesOf(ofType(query))
+      .filter(({ slug }) => isOffered(slug))
+      .map((category, i) => {
+        const translations = namesOfCategory(category.slug).translations;
+        return { ...category, eventType: query.eventType, sortOrder: i + 1, featured: i < 3, translations };
+      });
     return { data: rows };
   });
-  app.get<{ Querystring: Filters }>('/v1/catalog/market-facets', ({ query }) => {
-    const counts = new Map<string, number>();
-    for (const market of listed()
-      .filter((event) => event.eventType === query.eventType)
-      .flatMap((event) => event.markets)) {
-      const { over } = market.facets;
-      if (over && market.status === 'open') counts.set(over, (counts.get(over) ?? 0) + 1);
-    }
-    if (counts.size === 0) return { data: [] };
-    const values = [...counts].map(([value, marketCount]) => ({
-      value,
-      label: `Over ${value}`,
-      marketCount,
-    }));
-    return { data: [{ key: 'over', displayName: 'Over', translations: {}, values }] };
-  });
+  app.get<{ Querystring: Filters }>('/v1/catalog/market-facets', ({ query }) => ({
+    data: facetsOf(ofType(query).flatMap(({ markets }) => markets)).filter(({ key }) => isOffered(key)),
+  }));
 };
 
 function categoriesOf(events: ListedEvent[]) {
@@ -109,8 +88,8 @@ function categoriesOf(events: ListedEvent[]) {
   return [...slugs]
     .filter((slug) => slug !== null)
     .map((slug) => {
-      const name = CATEGORY_NAMES[slug] ?? nameOfTag(slug.replaceAll('_', '-'));
-      return { slug, shortName: name, displayName: name };
+      const { shortName, displayName } = namesOfCategory(slug);
+      return { slug, shortName, displayName };
     });
 }
 

@@ -37,19 +37,23 @@ export function openWeather(world: World, city: (typeof CITIES)[number]) {
     metadata: { cityId: city.cityId, locationName: city.name, localDate: tomorrow },
   });
   const description = `Settles on the daily summary of the weather office for ${city.name}, published the next morning.`;
+  const facets = { city: city.name };
   return askOpinion(world, event, [
     {
+      facets,
       title: `Will it rain in ${city.name} tomorrow?`,
       chance: city.rain,
       description,
       tagSlugs: city.rain > 0.3 ? ['trending'] : [],
     },
     {
+      facets,
       title: `Will ${city.name} reach ${city.high} °C tomorrow?`,
       chance: random.between(0.35, 0.65),
       description,
     },
     {
+      facets,
       title: `Will ${city.name} stay below ${city.high - 12} °C all night?`,
       chance: random.between(0.2, 0.8),
       description,

@@ -111,6 +111,7 @@ export function openCounter(world: World, channel: Channel, count: Count): Liste
       opensAtMs: event.startsAtMs,
       description: 'Settles on the number that its public page shows at the closing time.',
       source: 'Public channel page',
+      facets: { channel: name, metric },
       result: () => (counted >= goal ? 'yes' : 'no'),
     });
     return { market, chance };

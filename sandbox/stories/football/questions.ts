@@ -63,7 +63,7 @@ const over = ({ family, name, details, ...figure }: Lines, lines: number[]): Que
     line,
     of: sides(figure.what, figure.half),
     isRight: (home, away) => home + away > line,
-    details,
+    details: { ...details, facets: { line: String(line) } },
   }));
 
 export const whoWins = ([home, away]: [Team, Team]): Question[] =>

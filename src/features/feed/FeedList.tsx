@@ -62,11 +62,13 @@ function Rows<Item>({ ref, data, renderItem, keyExtractor, ...props }: FeedListP
     },
   ]);
   const renderRow = useCallback<ListRenderItem<Item>>(
-    (info) => (
-      <LiveInView rows={rows} rowKey={keyExtractor(info.item)}>
-        {renderItem(info)}
-      </LiveInView>
-    ),
+    (info) =>
+      // For a moment a list that has become shorter still asks for the rows beyond its end.
+      info.item === undefined ? null : (
+        <LiveInView rows={rows} rowKey={keyExtractor(info.item)}>
+          {renderItem(info)}
+        </LiveInView>
+      ),
     [rows, renderItem, keyExtractor],
   );
   return (

@@ -1,0 +1,62 @@
+import { filtersOf } from '../sandbox/saved';
+
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+test.describe.configure({ timeout: 60_000 });
+
+test('markets are found by words and by filters, and kept in a new list', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000301');
+  await openApp(page);
+  await page.getByRole('search', { name: 'Search markets' }).click();
+  await page.getByPlaceholder('Search markets, events…').fill('rain');
+  await page.clock.fastForward(300);
+  await page.getByText('Will it rain in Mumbai tomorrow?').waitFor();
+  await expect(page.getByText('Will Mumbai reach 32 °C tomorrow?')).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Filter: All markets' }).click();
+  await page.getByRole('menuitem', { name: 'Weather' }).click();
+  await page.getByRole('button', { name: 'Add filter' }).click();
+  await page.getByRole('menuitem', { name: 'City' }).click();
+  await page.getByPlaceholder('Search City…').fill('lon');
+  await page.getByRole('checkbox', { name: 'London' }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByText(/^Will it rain in/)).toHaveText(['Will it rain in London tomorrow?']);
+
+  await page.getByRole('checkbox', { name: 'Select market' }).click();
+  await page.getByRole('button', { name: 'Create filter' }).click();
+  await page.getByRole('textbox', { name: 'Filter name' }).fill('Umbrellas');
+  await page.getByRole('button', { name: 'Create', exact: true }).click();
+  await page.getByText('Added 1 market to “Umbrellas”').waitFor();
+  const markets = filtersOf(account)[0]!.marketNos.map((no) => servers.world.market(no).title);
+  expect(markets).toEqual(['Will it rain in London tomorrow?']);
+  await page.getByRole('button', { name: 'Filter: All markets' }).waitFor();
+});
+
+test('a saved search is changed, without a filter that is gone, and a list loses its only market', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000302');
+  const criteria = { v: 1, q: 'rain', eventType: 'weather', facets: { city: ['Mumbai', 'Delhi'] } };
+  filtersOf(account).push({ id: 's-1', name: 'Monsoon', kind: 'query', criteria, marketNos: [] });
+  servers.switches.flags.set('filter:city', false);
+  await openApp(page, '/search?saved=s-1');
+  await page.getByText('2 conditions are no longer available and were removed.').waitFor();
+  await page.getByText('Will it rain in London tomorrow?').waitFor();
+  await page.getByRole('button', { name: 'Save changes' }).click();
+  await page.getByText('Updated “Monsoon”').waitFor();
+  expect(filtersOf(account)[0]!.criteria).toEqual({ v: 1, q: 'rain', eventType: 'weather' });
+
+  const { marketNo } = [...servers.world.openMarkets()].find(({ title }) =>
+    title.startsWith('Will it rain'),
+  )!;
+  filtersOf(account).push({ id: 'l-1', name: 'One', kind: 'list', criteria: null, marketNos: [marketNo] });
+  await openApp(page, '/search');
+  await page.getByText('Will Mumbai Indians win the match?').first().waitFor();
+  await page.getByRole('button', { name: 'Filter: All markets' }).click();
+  await page.getByRole('menuitem', { name: 'One · 1' }).click();
+  await page.getByRole('button', { name: 'Remove from filter' }).click();
+  await page.getByText('This filter has no open markets yet.').waitFor();
+  expect(filtersOf(account)[1]!.marketNos).toEqual([]);
+});

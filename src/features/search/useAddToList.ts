@@ -1,0 +1,48 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import type { MarketFilter } from '@/api/filters';
+import { useToast } from '@/core/show';
+import { useMarketFilterActions } from '@/features/feed/useMarketFilters';
+
+/** For a name sheet that doesn't tell that it has closed. */
+const RESET_AFTER_MS = 2500;
+
+/** Puts the ticked markets into a saved list. `onAdded` then begins a new search, once. */
+export function useAddToList(selection: readonly string[], onAdded: () => void) {
+  const { t } = useTranslation();
+  const { show } = useToast();
+  const { create, addMarkets } = useMarketFilterActions();
+  const [busy, setBusy] = useState(false);
+  const pendingReset = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(pendingReset.current), []);
+
+  const add = async ({ id, name }: MarketFilter) => {
+    setBusy(true);
+    const count = await addMarkets(id, selection);
+    setBusy(false);
+    if (count > 0) show(t('filters.addedToFilter', { count, name }), 'success');
+    return count > 0;
+  };
+  const resetNow = () => {
+    if (pendingReset.current === undefined) return;
+    clearTimeout(pendingReset.current);
+    pendingReset.current = undefined;
+    onAdded();
+  };
+  return {
+    busy,
+    addTo: async (list: MarketFilter) => {
+      if (await add(list)) onAdded();
+    },
+    /** Whether there is a new list, with markets or without. */
+    addToNew: async (name: string) => {
+      const list = await create(name);
+      if (!list) return false;
+      if (await add(list)) pendingReset.current = setTimeout(resetNow, RESET_AFTER_MS);
+      return true;
+    },
+    /** The name sheet has closed. */
+    resetNow,
+  };
+}
