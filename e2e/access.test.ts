@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { AxeResults, run } from 'axe-core';
 
 import type { Account } from '../sandbox/accounts';
+import { affiliateOf } from '../sandbox/invites';
 import { circleOf } from '../sandbox/people';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import type { Servers } from '../sandbox/servers';
@@ -86,6 +87,21 @@ const TABLES: readonly Place[] = [
   { at: '/casino/plinko', press: ['Last drops'], opens: 'Last drops' },
   { at: '/casino/roulette', press: ['How to play'], opens: 'How to play' },
   { at: '/casino/flush', press: ['How to play'], opens: 'How to play' },
+];
+
+const GROWTH: readonly Place[] = [
+  { at: '/profile/refer' },
+  { at: '/profile/refer', press: ['Edit'] },
+  { at: '/referral-claim' },
+  { at: '/profile/affiliate' },
+  { at: '/profile/affiliate', press: ['Affiliate help'], opens: 'Affiliate Program Info' },
+  { at: '/profile/affiliate', press: ['Change your code'], opens: 'Change your code' },
+  { at: '/profile/affiliate', press: ['View all, Referred users'], opens: 'Referred users' },
+  { at: '/profile/affiliate', press: ['\\d+ \\w+ \\d{4}, \\+₹'], opens: 'Earnings on' },
+];
+const GROWTH_OF_NEWCOMERS: readonly Place[] = [
+  { at: '/profile/affiliate', press: ['Apply'] },
+  { at: '/', opens: 'A friend joins' },
 ];
 
 /** What the regular user has on the market, its orders and the portfolio. */
@@ -185,6 +201,20 @@ test.describe('nothing stands in the way of readers and keyboards', () => {
   test('in markets, orders and the portfolio', async ({ page, servers }) => {
     const account = await signedIn(page, servers, REGULAR_PHONE);
     await look(page, tradingPlaces(servers, account));
+  });
+
+  test('where friends are invited', async ({ page, servers }) => {
+    await signedIn(page, servers, REGULAR_PHONE);
+    await look(page, GROWTH);
+  });
+
+  test('of newcomers and new affiliates', async ({ page, servers }) => {
+    const newcomer = await signedIn(page, servers);
+    servers.switches.flags.set('popup', 'every_session');
+    await look(page, GROWTH_OF_NEWCOMERS);
+    servers.switches.flags.clear();
+    affiliateOf(newcomer).status = 'approved';
+    await look(page, [{ at: '/', opens: 'Affiliate request approved' }]);
   });
 
   test('in profiles', async ({ page, servers }) => {

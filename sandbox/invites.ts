@@ -1,6 +1,6 @@
 import type { Account } from './accounts';
 import { perAccount } from './area';
-import { total } from './book';
+import { total, type Market } from './book';
 import { Refusal } from './refusal';
 import type { World } from './world';
 
@@ -13,6 +13,8 @@ const RESERVED = 'admin api app login r ref refer referral support help me null 
 
 /** Of the money that those whom an affiliate brought put into markets. */
 const SHARE_BPS = 200;
+/** Of the first money that each of them paid in, which belongs to no market. */
+const FIRST_DEPOSIT_BPS = 500;
 
 export const AFFILIATE_TERMS = {
   shareBps: SHARE_BPS,
@@ -22,9 +24,9 @@ export const AFFILIATE_TERMS = {
   minPayoutMinor: 1000,
 };
 
-type Status = 'pending' | 'under_review' | 'approved' | 'rejected' | 'suspended';
+export type AffiliateStatus = 'pending' | 'under_review' | 'approved' | 'rejected' | 'suspended' | 'blocked';
 interface Affiliate {
-  status: Status | null;
+  status: AffiliateStatus | null;
   code: string;
   hasChangedCode: boolean;
   rejectionReason: string | null;
@@ -125,18 +127,30 @@ export const referredBy = (world: World, referrer: Account) =>
 export const broughtBy = (world: World, affiliate: Account) =>
   [...world.accounts.all.values()].filter((one) => one.affiliatedTo === affiliate);
 
-/** One fill of somebody whom an affiliate brought, and the commission on it. */
-export function earningsOf(world: World, affiliate: Account) {
-  return broughtBy(world, affiliate).flatMap((account) =>
-    account.orders
+interface Earning {
+  account: Account;
+  market: Market | null;
+  atMs: number;
+  invested: number;
+  amount: number;
+}
+
+/** The commission on each fill of those whom an affiliate brought, and on what they first paid in. */
+export function earningsOf(world: World, affiliate: Account): Earning[] {
+  return broughtBy(world, affiliate).flatMap((account) => {
+    const ofFills = account.orders
       .filter(({ intent }) => intent === 'buy')
       .flatMap(({ fills, market }) =>
         fills.map(({ atMs, price, shares }) => {
           const amount = Math.floor((price * shares * SHARE_BPS) / 10_000);
           return { account, market, atMs, invested: price * shares, amount };
         }),
-      ),
-  );
+      );
+    const first = account.ledger.find(({ category }) => category === 'deposit');
+    if (!first || first.atMs < affiliate.createdAtMs) return ofFills;
+    const amount = Math.floor((first.amount * FIRST_DEPOSIT_BPS) / 10_000);
+    return [...ofFills, { account, market: null, atMs: first.atMs, invested: 0, amount }];
+  });
 }
 
 /** What an affiliate has earned, and how much of it is still to be had in either way. */

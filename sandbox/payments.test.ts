@@ -1,4 +1,5 @@
 import { historyOf, moneyIn } from './audit.fixture';
+import { total } from './book';
 import { REGULAR_PHONE } from './regular';
 import { startServers, type Servers } from './servers';
 
@@ -153,6 +154,18 @@ test('an affiliate gets what was earned once, as balance and by a payout', async
   const [first, second] = [await open(payout), await open(payout)];
   expect([await first('success'), await second('success')]).toEqual(['success', 'failed']);
   expect(await available()).toEqual([0, 0]);
+});
+
+test("an affiliate's earnings are the sum of their days, and each day that of its markets", async () => {
+  const { ask } = newUser(REGULAR_PHONE);
+  const read = async (path: string) => (await ask(`/v1/me/affiliate${path}`)).body.data;
+  const sumOf = (rows: { amountMinor: number }[]) => total(rows.map(({ amountMinor }) => amountMinor));
+  const days = await read('/earnings/days?limit=100');
+  expect(days.length).toBeGreaterThan(50);
+  expect(sumOf(days)).toBe((await read('')).earnedMinor);
+  for (const { date, amountMinor } of days) {
+    expect(sumOf((await read(`/earnings/days/${date}`)).markets)).toBe(amountMinor);
+  }
 });
 
 test.each([

@@ -44,6 +44,7 @@ export function openRegular(world: World) {
   });
   const { traders, fans } = openCommunity(world);
   world.during(-15.5 * DAY_MS, () => makeFriends(world, account, traders, fans));
+  bringPeople(world, account, fans);
   playQuiz(world, account, traders, 'City quiz league, week 1', 15 * DAY_MS);
   const reward = { category: 'referral', txType: 'REWARD_BONUS', label: 'Reward' };
   world.during(-13 * DAY_MS, () => world.accounts.credit(account, 27_000, reward, 'bonus'));
@@ -152,6 +153,9 @@ function makeFriends(world: World, account: Account, traders: Trader[], fans: Ac
   bonusOf(fans[40]!).amount = 5050;
   const bonuses = ['credited', 'credited', 'credited', 'pending', 'skipped', 'failed'] as const;
   for (const [i, bonus] of bonuses.entries()) joinBy(world, fans[40 + i]!, account.referralCode, bonus);
+  // Some never chose a name, and one of them signed up by e-mail.
+  Object.assign(fans[41]!, { username: null, phone: '+919812300041' });
+  Object.assign(fans[42]!, { username: null, email: 'no.name@example.in' });
   const application = {
     name: 'Ravi Kulkarni',
     email: 'ravi@example.in',
@@ -173,6 +177,18 @@ function makeFriends(world: World, account: Account, traders: Trader[], fans: Ac
     if (i % 3 === 0) fan.bio = 'Here for the cricket.';
   }
   preferencesOf(fans[15]!).profilePrivate = true;
+}
+
+/** Sixty with the traders. Each joined on a day of their own, and began with some money. */
+function bringPeople(world: World, account: Account, fans: Account[]) {
+  const newcomers = fans.slice(0, 60).filter((fan) => fan.referredBy !== account);
+  for (const [i, fan] of newcomers.entries()) {
+    world.during(fan.createdAtMs + HOUR_MS - world.now(), () => {
+      joinBy(world, fan, affiliateOf(account).code);
+      const amount = 20_000 * (1 + (i % 7)) + 50 * (i % 2);
+      world.accounts.credit(fan, amount, { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' });
+    });
+  }
 }
 
 /** Others copy the user, and the user copies the first of the traders. */

@@ -1,14 +1,22 @@
 import { accountOf, type Controls } from '../control';
-import { affiliateOf, decideBonus, joinBy, referredBy, type BonusStatus } from '../invites';
+import {
+  affiliateOf,
+  decideBonus,
+  joinBy,
+  referredBy,
+  type AffiliateStatus,
+  type BonusStatus,
+} from '../invites';
 
 export const controls: Controls = {
   help: {
-    'POST affiliate': '{ phone, status: "approved" | "rejected" | "suspended", reason? }',
+    'POST affiliate':
+      '{ phone, status: "pending" | "under_review" | "approved" | "rejected" | "suspended" | "blocked", reason? }',
     'POST friends':
       '{ phone, bonus: "pending" | "credited" | "skipped" | "failed" }: a friend joins by the user’s code; with waiting: true it is decided for those who wait',
   },
   area(app, { world }) {
-    app.post<{ Body: { phone: string; status: 'approved' | 'rejected' | 'suspended'; reason?: string } }>(
+    app.post<{ Body: { phone: string; status: AffiliateStatus; reason?: string } }>(
       '/affiliate',
       ({ body: { phone, status, reason = null } }) => {
         const account = accountOf(world, phone);

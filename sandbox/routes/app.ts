@@ -1,6 +1,8 @@
 import type { Area } from '../area';
 import { PROMOTIONS, type PromotionName } from '../pictures/promotions';
 
+const WEEK_MS = 7 * 24 * 3_600_000;
+
 /** What the app asks about itself: maintenance, the newest release, announcements. All of it is public. */
 export const area: Area = (app, { world, sessions, switches }) => {
   for (const path of ['', '/live', '/ready', '/startup'])
@@ -40,7 +42,9 @@ export const area: Area = (app, { world, sessions, switches }) => {
     const popup = {
       ...banner(900, 'friends', '/profile'),
       ctaLabel: 'Invite',
-      ctaUrl: '/profile',
+      ctaUrl: '/profile/refer',
+      countdownLabel: 'Offer ends in',
+      countdownEndsAt: new Date((Math.floor(now / WEEK_MS) + 1) * WEEK_MS).toISOString(),
       showFrequency: popupFlag === 'every_session' ? popupFlag : 'once',
     };
     // The banner of the evening counts down to the next first ball.

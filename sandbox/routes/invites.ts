@@ -97,7 +97,7 @@ export const area: Area = (app, { world, sessions }) => {
     const earnings = earningsOf(world, account);
     const { earned, toDeposit, toWithdraw } = balanceOf(world, account);
     const invested = total(earnings.map((one) => one.invested));
-    const isIn = status === 'approved' || status === 'suspended';
+    const isIn = status === 'approved' || status === 'suspended' || status === 'blocked';
     return {
       data: {
         status,
@@ -107,7 +107,7 @@ export const area: Area = (app, { world, sessions }) => {
         rejectionReason,
         application: { email, mobile: phone, ...application },
         referredUsers: people.length,
-        activeReferredUsers: new Set(earnings.map((one) => one.account)).size,
+        activeReferredUsers: new Set(earnings.filter(({ market }) => market).map((one) => one.account)).size,
         tradingVolumeMinor: invested,
         totalDepositMinor: total(people.map(({ deposits }) => deposits)),
         totalInvestmentMinor: invested,
@@ -152,7 +152,8 @@ export const area: Area = (app, { world, sessions }) => {
   app.get('/v1/me/affiliate/referrals', (request) => {
     const account = sessions.require(request);
     const earnings = earningsOf(world, account);
-    const rows = broughtBy(world, account).map((friend) => {
+    const newestFirst = broughtBy(world, account).sort((a, b) => b.createdAtMs - a.createdAtMs);
+    const rows = newestFirst.map((friend) => {
       const own = earnings.filter((one) => one.account === friend);
       const invested = total(own.map((one) => one.invested));
       const lastMs = Math.max(...own.map(({ atMs }) => atMs));
@@ -185,8 +186,8 @@ export const area: Area = (app, { world, sessions }) => {
     const markets = [...new Set(ofDay.map(({ market }) => market))].map((market) => {
       const own = ofDay.filter((one) => one.market === market);
       return {
-        marketNo: market.marketNo,
-        marketTitle: market.title,
+        marketNo: market?.marketNo ?? null,
+        marketTitle: market?.title ?? null,
         amountMinor: total(own.map((one) => one.amount)),
         referredUsers: new Set(own.map((one) => one.account)).size,
       };

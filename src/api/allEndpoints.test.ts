@@ -486,10 +486,10 @@ const CASES: Record<string, Case> = {
   },
   transferAffiliateToDeposit: { ask: () => 10_000, holds: () => ({ amountMinor: 10_000, bonusMinor: 500 }) },
   startAffiliateWithdrawal: { ask: () => 5000, holds: () => ({ amountMinor: 5000 }) },
-  getAffiliate: { holds: () => ({ status: 'approved', referredUsers: 6, earnedMinor: number }) },
+  getAffiliate: { holds: () => ({ status: 'approved', referredUsers: 60, earnedMinor: number }) },
   getAffiliateReferrals: {
     ask: () => ({ limit: 2, offset: 4 }),
-    holds: () => ({ rows: [{ commissionMinor: number }, some], offset: 4, total: 6 }),
+    holds: () => ({ rows: [{ commissionMinor: number }, some], offset: 4, total: 60 }),
   },
   getAffiliateEarningDays: {
     ask: () => ({ limit: 5, offset: 0 }),
@@ -508,7 +508,7 @@ const CASES: Record<string, Case> = {
   getLoginPlacements: { holds: () => ({ homeBanners: [{ title: text, imageUrl: picture }, some, some] }) },
   getLoginPopup: {
     ask: () => void servers.switches.flags.set('popup', true),
-    holds: () => ({ showFrequency: 'once', ctaUrl: '/profile' }),
+    holds: () => ({ showFrequency: 'once', ctaUrl: '/profile/refer' }),
   },
 
   // By a user who has just joined.

@@ -1,6 +1,9 @@
 /** The user's part in the affiliate programme. */
 import { skipToken } from '@reduxjs/toolkit/query';
 
+import { getSessionNo } from '@/core/session';
+import { store } from '@/core/store';
+
 import { affiliateApi } from './affiliate';
 import { invalidateAffiliateQueries } from './invalidation';
 import { useServerChange } from './useServerChange';
@@ -8,8 +11,25 @@ import { useSignedInRead } from './useSignedInRead';
 
 const { endpoints } = affiliateApi;
 
+const AGAIN_MS = 3000;
+
+/**
+ * Reads the account, and with it all lists and days on the screen. Waits until an answer is there, however long that
+ * takes: without it nobody knows what became of money that was sent, and it could be sent twice.
+ */
+export async function readAffiliateAgain(): Promise<void> {
+  const session = getSessionNo();
+  invalidateAffiliateQueries();
+  while (session === getSessionNo()) {
+    const options = { forceRefetch: true, subscribe: false };
+    const { isSuccess } = await store.dispatch(endpoints.getAffiliate.initiate(undefined, options));
+    if (isSuccess) return;
+    await new Promise((resolve) => setTimeout(resolve, AGAIN_MS));
+  }
+}
+
 export function useAffiliate() {
-  const { data, loading, fetching, error, refetch } = useSignedInRead(endpoints.getAffiliate, undefined, {
+  const { data, loading, fetching, error } = useSignedInRead(endpoints.getAffiliate, undefined, {
     refetchOnMountOrArgChange: true,
   });
   return {
@@ -19,8 +39,6 @@ export function useAffiliate() {
     error,
     /** With the account all lists and days that are on the screen. */
     refetch: invalidateAffiliateQueries,
-    /** The account alone; for those who wait until it is there. */
-    reload: refetch,
   };
 }
 

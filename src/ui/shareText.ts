@@ -1,8 +1,15 @@
 import * as Clipboard from 'expo-clipboard';
 import { Platform, Share } from 'react-native';
 
-/** Hands a text to the phone's own share sheet. Rejects where there is none. */
-export const shareText = async (text: string): Promise<void> => void (await Share.share({ message: text }));
+/** Hands a text to the phone's own share sheet. Most browsers on a desk have none: there it is copied, which is told. */
+export async function shareText(text: string): Promise<'shared' | 'copied'> {
+  if (Platform.OS === 'web' && !('share' in navigator)) {
+    await Clipboard.setStringAsync(text);
+    return 'copied';
+  }
+  await Share.share({ message: text });
+  return 'shared';
+}
 
 /** The text is in the clipboard, whatever becomes of the share sheet that then offers other ways. */
 export async function copyText(text: string): Promise<void> {

@@ -1,4 +1,4 @@
-import { useId } from 'react';
+import { type RefCallback, useId } from 'react';
 import { type StyleProp, TextInput, type TextInputProps, type TextStyle } from 'react-native';
 
 import type { ColorToken } from '@/theme/palette';
@@ -13,6 +13,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   /** Set inside a bottom sheet, which then makes room for the keyboard. */
   inSheet?: boolean;
   borderColor?: ColorToken;
+  ref?: RefCallback<TextInput | undefined>;
   style?: StyleProp<TextStyle>;
 }
 

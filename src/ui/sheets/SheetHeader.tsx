@@ -1,4 +1,4 @@
-import { use } from 'react';
+import { type ReactNode, use } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -7,6 +7,7 @@ import { useRs, useTheme } from '@/theme/theme';
 
 import { Reach } from '../buttons/Reach';
 import { usePressFade } from '../buttons/usePressFeedback';
+import type { IconName } from '../iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 import { SheetTitleContext } from './SheetContent';
 
@@ -14,6 +15,10 @@ const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 interface Props {
   title: string;
+  /** Before the title. */
+  icon?: IconName;
+  /** At the right end. */
+  aside?: ReactNode;
   /** Without it there is no close button. */
   onClose?: () => void;
   closeAccessibilityLabel?: string;
@@ -21,7 +26,7 @@ interface Props {
 }
 
 /** The title row of a sheet. */
-export function SheetHeader({ title, onClose, closeAccessibilityLabel, hitSlop = 8 }: Props) {
+export function SheetHeader({ title, icon, aside, onClose, closeAccessibilityLabel, hitSlop = 8 }: Props) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const rs = useRs();
@@ -37,6 +42,7 @@ export function SheetHeader({ title, onClose, closeAccessibilityLabel, hitSlop =
       borderBottomWidth={1}
       borderColor="neutral100"
     >
+      {icon && <Icon name={icon} size={rs(20)} color="brand600" />}
       <Text
         id={use(SheetTitleContext)}
         variant="h3"
@@ -47,6 +53,7 @@ export function SheetHeader({ title, onClose, closeAccessibilityLabel, hitSlop =
       >
         {title}
       </Text>
+      {aside}
       {onClose && (
         <AnimatedPressable
           role="button"

@@ -1,5 +1,6 @@
 import { type ComponentProps, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import type { TextInput } from 'react-native';
 
 import type { AffiliateAccount } from '@/api/affiliate';
 import {
@@ -10,7 +11,7 @@ import {
   affiliateDraftToBody,
   emptyAffiliateDraft,
 } from '@/api/affiliateDraft';
-import { useSubmitAffiliateApplication } from '@/api/useAffiliate';
+import { readAffiliateAgain, useSubmitAffiliateApplication } from '@/api/useAffiliate';
 import { ApiError, getErrorMessage } from '@/core/errors';
 import { Button } from '@/ui/buttons/Button';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
@@ -49,20 +50,16 @@ const COMMUNITY = {
   communityUrl: ['profile.affiliateCommunityUrl', { ...PLAIN, keyboardType: 'url' }],
 } as const satisfies Partial<Record<Field, readonly [string, Input]>>;
 
-interface Props {
-  mine: AffiliateAccount;
-  /** There is an application now. */
-  onDone: () => void;
-}
-
 /** Asks to be taken into the programme, or asks again after a refusal. */
-export function AffiliateApplicationForm({ mine, onDone }: Props) {
+export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
   const { t } = useTranslation();
-  const { mutateAsync, isPending } = useSubmitAffiliateApplication();
+  const { mutateAsync } = useSubmitAffiliateApplication();
   const [draft, setDraft] = useState(() => draftOf(mine));
   const [errors, setErrors] = useState<AffiliateDraftErrors>({});
   const [formError, setFormError] = useState<string | null>(null);
+  const [isSending, setSending] = useState(false);
   const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+  const inputs = useRef(new Map<string, TextInput | null | undefined>());
   const isRejected = mine.status === 'rejected';
 
   function edit(field: keyof AffiliateDraft, text: string) {
@@ -81,18 +78,24 @@ export function AffiliateApplicationForm({ mine, onDone }: Props) {
     const found = affiliateDraftErrors(draft);
     setErrors(found ?? {});
     setFormError(null);
-    if (found) return;
+    if (found) {
+      // The form is longer than the screen.
+      const wrong = Object.keys(found).find((field) => inputs.current.has(field));
+      inputs.current.get(wrong ?? '')?.focus();
+      return;
+    }
     sending.current = true;
+    setSending(true);
     try {
       await mutateAsync(affiliateDraftToBody(draft));
-      onDone();
+      await readAffiliateAgain(); // its status takes the place of this form
     } catch (error) {
       const isOpen = error instanceof ApiError && error.status === 409;
       setFormError(isOpen ? t('profile.affiliateAlreadyOpen') : getErrorMessage(error));
-      if (isOpen) onDone();
-    } finally {
-      sending.current = false;
+      if (isOpen) await readAffiliateAgain();
     }
+    sending.current = false;
+    setSending(false);
   }
 
   const fields = (group: typeof PERSON | typeof COMMUNITY) =>
@@ -101,6 +104,7 @@ export function AffiliateApplicationForm({ mine, onDone }: Props) {
       return (
         <TextField
           key={field}
+          ref={(input) => void inputs.current.set(field, input)}
           label={t(label)}
           value={draft[field]}
           error={errorOf(field)}
@@ -156,7 +160,7 @@ export function AffiliateApplicationForm({ mine, onDone }: Props) {
       <Button
         title={t(isRejected ? 'profile.affiliateResubmit' : 'profile.affiliateApply')}
         size="lg"
-        loading={isPending}
+        loading={isSending}
         onPress={() => void submit()}
       />
     </Box>

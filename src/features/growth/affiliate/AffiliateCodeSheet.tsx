@@ -83,7 +83,7 @@ function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => 
     }
   }
   return (
-    <Box gap="space3" paddingHorizontal="pageGutter" paddingBottom="space6">
+    <Box gap="space3" paddingTop="space3">
       <Box padding="space3" borderRadius="md" backgroundColor="warning50">
         <Text variant="caption" color="warning700">
           {t('profile.affiliateCodeOnceInfo')}

@@ -21,13 +21,11 @@ interface Props {
   mine: AffiliateAccount;
   refreshing: boolean;
   onRefresh: () => void;
-  /** Reads the account alone, and tells when it is there. */
-  onChanged: () => Promise<void>;
   onOpenHelp: () => void;
 }
 
 /** What an affiliate earns, and from whom. */
-export function AffiliateDashboard({ mine, refreshing, onRefresh, onChanged, onOpenHelp }: Props) {
+export function AffiliateDashboard({ mine, refreshing, onRefresh, onOpenHelp }: Props) {
   const { spacing } = useTheme();
   const { affiliateBanners } = usePromoBanners();
   const viewAll = useRef<SheetHandle>(null);
@@ -49,7 +47,7 @@ export function AffiliateDashboard({ mine, refreshing, onRefresh, onChanged, onO
     setDay(date);
     daySheet.current?.present();
   }
-  const payout = { mine, onChanged, onOpenInfo: onOpenHelp };
+  const payout = { mine, onOpenInfo: onOpenHelp };
   return (
     <>
       <ScrollView
@@ -58,6 +56,7 @@ export function AffiliateDashboard({ mine, refreshing, onRefresh, onChanged, onO
         contentContainerStyle={{
           gap: spacing.space4,
           paddingHorizontal: spacing.pageGutter,
+          paddingTop: spacing.space4,
           paddingBottom: spacing.space8,
         }}
       >

@@ -30,13 +30,27 @@ export function AffiliateReferralLinkCard({ mine }: { mine: AffiliateAccount }) 
       toast.show(t('common.somethingWentWrong'), 'error');
     }
   }
-  const share = () =>
-    referralLink && shareText(t('profile.affiliateShareMessage', { link: referralLink })).catch(() => {});
+  async function share() {
+    if (!referralLink) return;
+    const told = await shareText(t('profile.affiliateShareMessage', { link: referralLink })).catch(
+      () => null,
+    );
+    if (told === 'copied') toast.show(t('profile.affiliateLinkCopied'), 'success');
+  }
 
   return (
     <Card gap="space3">
       <Box flexDirection="row" alignItems="center" gap="space2">
-        <Icon name="link" size={rs(18)} color="brand600" />
+        <Box
+          width={rs(32)}
+          height={rs(32)}
+          alignItems="center"
+          justifyContent="center"
+          borderRadius="full"
+          backgroundColor="brand50"
+        >
+          <Icon name="link" size={rs(16)} color="brand600" />
+        </Box>
         <Text variant="label" flex={1}>
           {t('profile.affiliateCode')}
         </Text>
@@ -58,7 +72,7 @@ export function AffiliateReferralLinkCard({ mine }: { mine: AffiliateAccount }) 
       </Box>
       <Pressable
         role="button"
-        aria-label={t('profile.affiliateCopy')}
+        aria-label={[referralCode, t('profile.affiliateCopy')].filter(Boolean).join(', ')}
         disabled={!referralLink}
         onPress={() => void copy()}
       >

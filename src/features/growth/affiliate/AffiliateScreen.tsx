@@ -3,10 +3,12 @@ import { useTranslation } from 'react-i18next';
 
 import { useAffiliate } from '@/api/useAffiliate';
 import { getErrorMessage } from '@/core/errors';
+import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { Box, Text } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
@@ -21,7 +23,7 @@ export function AffiliateScreen() {
   const { t } = useTranslation();
   const help = useRef<SheetHandle>(null);
   const affiliate = useAffiliate();
-  const { data: mine, refreshing, refetch, reload } = affiliate;
+  const { data: mine, refreshing, refetch } = affiliate;
 
   if (mine?.status === 'approved') {
     return (
@@ -40,7 +42,6 @@ export function AffiliateScreen() {
           mine={mine}
           refreshing={refreshing}
           onRefresh={refetch}
-          onChanged={reload}
           onOpenHelp={() => help.current?.present()}
         />
         <AffiliateHelpModal ref={help} mine={mine} onClose={() => help.current?.dismiss()} />
@@ -53,7 +54,7 @@ export function AffiliateScreen() {
       avoidKeyboard
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refetch} />}
     >
-      <Box gap="space4" paddingHorizontal="pageGutter">
+      <Box gap="space4" paddingHorizontal="pageGutter" paddingTop="space4">
         <Body {...affiliate} />
       </Box>
     </StackSubScreen>
@@ -62,8 +63,17 @@ export function AffiliateScreen() {
 
 function Body({ data: mine, loading, error, refetch }: ReturnType<typeof useAffiliate>) {
   const { t } = useTranslation();
+  const rs = useRs();
   if (!mine) {
-    if (loading) return [120, 48, 48].map((height, place) => <SkeletonBlock key={place} height={height} />);
+    if (loading) {
+      return (
+        <>
+          <SkeletonBlock height={rs(120)} borderRadius="lg" />
+          <SkeletonBlock height={rs(48)} />
+          <SkeletonBlock height={rs(48)} />
+        </>
+      );
+    }
     return (
       error && (
         <>
@@ -79,14 +89,18 @@ function Body({ data: mine, loading, error, refetch }: ReturnType<typeof useAffi
       return (
         <>
           <AffiliateEarnings mine={mine} />
-          <Text variant="body">{t('profile.affiliatePaused')}</Text>
+          <Box padding="space3" borderRadius="md" backgroundColor="warning50">
+            <Text variant="body" color="warning700">
+              {t('profile.affiliatePaused')}
+            </Text>
+          </Box>
         </>
       );
     case 'under_review':
-      return <Text variant="body">{t('profile.affiliateUnderReview')}</Text>;
+      return <EmptyStateCard icon="clock" title={t('profile.affiliateUnderReview')} />;
     case 'pending':
-      return <Text variant="body">{t('profile.affiliatePending')}</Text>;
+      return <EmptyStateCard icon="clock" title={t('profile.affiliatePending')} />;
     default:
-      return <AffiliateApplicationForm mine={mine} onDone={refetch} />;
+      return <AffiliateApplicationForm mine={mine} />;
   }
 }

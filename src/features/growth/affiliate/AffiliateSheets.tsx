@@ -43,9 +43,10 @@ export function AffiliateViewAllModal(props: ViewAllProps) {
     <VelunBottomSheetModal
       ref={ref}
       snapPoints={['80%']}
+      textOnly={isReferrals}
       header={<SheetHeader title={`${title} (${total})`} />}
     >
-      <Box gap="space3" paddingHorizontal="pageGutter" paddingBottom="space8">
+      <Box gap="space3" paddingTop="space3">
         {isReferrals && referrals.map((row, place) => <ReferredCard key={row.userNo || place} row={row} />)}
         {!isReferrals &&
           days.map((day, place) => (
@@ -103,10 +104,22 @@ export function AffiliateEarningDaySheet({ date, ref }: { date: string | null; r
     <VelunBottomSheetModal
       ref={ref}
       snapPoints={['60%']}
+      textOnly
       stackBehavior="push"
-      header={<SheetHeader title={data ? `${title} · +${formatAffiliateMinor(sum)}` : title} />}
+      header={
+        <SheetHeader
+          title={title}
+          aside={
+            data && (
+              <Text variant="h3" color="yes700" fontVariant={['tabular-nums']}>
+                {`+${formatAffiliateMinor(sum)}`}
+              </Text>
+            )
+          }
+        />
+      }
     >
-      <Box gap="space3" paddingHorizontal="pageGutter" paddingBottom="space8">
+      <Box gap="space3" paddingTop="space3">
         {loading && [0, 1, 2].map((place) => <SkeletonBlock key={place} height={60} />)}
         {!data && error && (
           <Text variant="body" color="no700">
@@ -151,9 +164,9 @@ export function AffiliateHelpModal({ mine, onClose, ref }: HelpProps) {
     <VelunBottomSheetModal
       ref={ref}
       snapPoints={['55%']}
-      header={<SheetHeader title={t('profile.affiliateHelpTitle')} />}
+      header={<SheetHeader icon="helpCircle" title={t('profile.affiliateHelpTitle')} />}
     >
-      <Box gap="space4" paddingHorizontal="pageGutter" paddingBottom="space8">
+      <Box gap="space4" paddingTop="space3">
         {isAffiliatePayoutShown(mine.depositShareBps, mine.availableDepositMinor) && (
           <Section title={`${t('profile.affiliateDepositShare')} (${deposit})`}>
             {mine.depositBonusBps > 0

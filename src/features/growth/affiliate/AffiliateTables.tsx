@@ -45,7 +45,7 @@ const ALIGNED = ['left', 'center', 'center', 'right'] as const;
 
 const Cell = ({ column, head = false, children }: { column: number; head?: boolean; children: string }) => (
   <Text
-    variant={head ? 'micro' : 'caption'}
+    variant={head ? 'meta' : 'caption'}
     color={head ? 'textSecondary' : 'textPrimary'}
     numberOfLines={head ? 2 : 1}
     textAlign={ALIGNED[column]}
@@ -174,8 +174,8 @@ export function AffiliateEarningsHistoryTable({
         <Text variant="caption">{t('profile.affiliateEmptyCommissions')}</Text>
       ) : (
         <Box flexDirection="row" justifyContent="space-between">
-          <Text variant="micro">{t('profile.affiliateDateCol')}</Text>
-          <Text variant="micro">{t('profile.affiliateAmountCol')}</Text>
+          <Text variant="meta">{t('profile.affiliateDateCol')}</Text>
+          <Text variant="meta">{t('profile.affiliateAmountCol')}</Text>
         </Box>
       )}
       {rows.map((day, place) => (

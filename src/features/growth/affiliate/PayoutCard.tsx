@@ -2,9 +2,11 @@ import { type ReactNode, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, TextInput } from 'react-native';
 
+import { readAffiliateAgain } from '@/api/useAffiliate';
 import { formatGrouped, formatMinorToRupees } from '@/market/money';
 import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
+import { Reach } from '@/ui/buttons/Reach';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Card, Icon, Text } from '@/ui/primitives';
@@ -16,6 +18,7 @@ import { formatAffiliateBps, formatAffiliateMinor, rupeeInputToMinor } from './m
 const STEPS = [500, 1000, 5000];
 
 interface Props {
+  accent: 'brand' | 'warning';
   label: string;
   infoLabel: string;
   shareLabel: string;
@@ -31,8 +34,17 @@ interface Props {
 
 /** One way to get the earnings: how much there is, how much of it to take, and the button. */
 export function PayoutCard(props: Props) {
-  const { label, infoLabel, shareLabel, shareBps, availableMinor, minPayoutMinor, action, onOpenInfo } =
-    props;
+  const {
+    accent,
+    label,
+    infoLabel,
+    shareLabel,
+    shareBps,
+    availableMinor,
+    minPayoutMinor,
+    action,
+    onOpenInfo,
+  } = props;
   const { t } = useTranslation();
   const { colors, textVariants } = useTheme();
   const rs = useRs();
@@ -60,17 +72,27 @@ export function PayoutCard(props: Props) {
     sending.current = true;
     setSending(true);
     const failure = await props.send(minor, typed);
-    sending.current = false;
-    setSending(false);
     setError(failure);
     if (failure === null) setTyped('');
+    await readAffiliateAgain(); // without an answer the money may have been moved all the same
+    sending.current = false;
+    setSending(false);
   }
   const add = (step: number) => type(String(Math.floor((rupeeInputToMinor(typed) ?? 0) / 100) + step));
 
   return (
     <Card gap="space3">
       <Box flexDirection="row" alignItems="center" gap="space3">
-        <Icon name="wallet" size={rs(22)} color="brand600" />
+        <Box
+          width={rs(40)}
+          height={rs(40)}
+          alignItems="center"
+          justifyContent="center"
+          borderRadius="md"
+          backgroundColor={`${accent}500`}
+        >
+          <Icon name="wallet" size={rs(20)} color="textOnBrand" />
+        </Box>
         <Box flex={1} minWidth={0}>
           <Box flexDirection="row" alignItems="center" gap="space1">
             <Text variant="caption" flexShrink={1}>
@@ -78,6 +100,7 @@ export function PayoutCard(props: Props) {
             </Text>
             {onOpenInfo && (
               <Pressable role="button" aria-label={infoLabel} hitSlop={14} onPress={onOpenInfo}>
+                <Reach />
                 <Icon name="info" size={14} color="textSecondary" />
               </Pressable>
             )}
@@ -86,11 +109,24 @@ export function PayoutCard(props: Props) {
             {formatAffiliateMinor(availableMinor)}
           </Text>
         </Box>
-        <Box alignItems="flex-end">
-          <Text variant="micro">{shareLabel}</Text>
-          <Text variant="label" fontVariant={['tabular-nums']}>
-            {formatAffiliateBps(shareBps)}
-          </Text>
+        <Box
+          flexDirection="row"
+          alignItems="center"
+          gap="space1"
+          paddingHorizontal="space2"
+          paddingVertical="space1"
+          borderRadius="md"
+          backgroundColor={`${accent}50`}
+        >
+          <Icon name="percent" size={14} color={`${accent}700`} />
+          <Box>
+            <Text variant="meta" color={`${accent}700`}>
+              {shareLabel}
+            </Text>
+            <Text variant="labelStrong" color={`${accent}700`} fontVariant={['tabular-nums']}>
+              {formatAffiliateBps(shareBps)}
+            </Text>
+          </Box>
         </Box>
       </Box>
       <Box

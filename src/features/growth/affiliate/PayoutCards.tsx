@@ -15,13 +15,11 @@ import { PayoutCard } from './PayoutCard';
 
 interface Props {
   mine: AffiliateAccount;
-  /** Reads the account again; whoever can't tell what became of the money waits for it. */
-  onChanged: () => Promise<void>;
   onOpenInfo?: () => void;
 }
 
 /** Moves earnings to the money that one trades with. */
-export function AffiliateDepositCard({ mine, onChanged, onOpenInfo }: Props) {
+export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
   const toast = useToast();
   const { mutateAsync } = useTransferAffiliateToDeposit();
@@ -31,16 +29,14 @@ export function AffiliateDepositCard({ mine, onChanged, onOpenInfo }: Props) {
       const { amountMinor, bonusMinor } = await mutateAsync(minor);
       const amount = formatMinorToRupees(amountMinor);
       toast.show(t('profile.affiliateMoved', { amount, bonus: formatMinorToRupees(bonusMinor) }), 'success');
-      await onChanged();
       return null;
     } catch (error) {
-      // Without an answer it may have been moved all the same.
-      await onChanged();
       return getErrorMessage(error);
     }
   }
   return (
     <PayoutCard
+      accent="brand"
       label={t('profile.affiliateDepositAvailable')}
       infoLabel="Deposit info"
       shareLabel={t('profile.affiliateDepositShare')}
@@ -74,7 +70,7 @@ export function AffiliateDepositCard({ mine, onChanged, onOpenInfo }: Props) {
 }
 
 /** Pays earnings out, by the same pages as any other withdrawal. */
-export function AffiliateWithdrawCard({ mine, onChanged, onOpenInfo }: Props) {
+export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
   const { mutateAsync } = useStartAffiliateWithdrawal();
 
@@ -86,12 +82,11 @@ export function AffiliateWithdrawCard({ mine, onChanged, onOpenInfo }: Props) {
     } catch (error) {
       const isShort = error instanceof PaySessionError && error.status === 409;
       return isShort ? t('profile.affiliatePayShort') : getErrorMessage(error);
-    } finally {
-      await onChanged();
     }
   }
   return (
     <PayoutCard
+      accent="warning"
       label={t('profile.affiliateWithdrawAvailable')}
       infoLabel="Withdraw info"
       shareLabel={t('profile.affiliateWithdrawShare')}

@@ -6,7 +6,7 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
 import { motion, motionTiming, useReducedMotion } from '@/theme/motion';
 import { useLayoutDimensions } from '@/theme/theme';
-import type { IconName } from '@/ui/iconGlyphs';
+import { iconGlyphs, type IconName } from '@/ui/iconGlyphs';
 import { Icon, Text } from '@/ui/primitives';
 import { Dialog } from '@/ui/sheets/Dialog';
 
@@ -45,14 +45,16 @@ export function AffiliateApprovedModal({ onDashboard, onClose }: Props) {
     t(`profile.affiliateCelebration.${key}`);
 
   return (
-    <Dialog transparent visible animationType="fade" onRequestClose={onClose}>
+    <Dialog
+      visible
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={onClose}
+      aria-label={text('a11y')}
+    >
       <View style={styles.backdrop}>
-        <Animated.View
-          aria-modal
-          role="dialog"
-          aria-label={text('a11y')}
-          style={[styles.card, { width }, entering]}
-        >
+        <Animated.View style={[styles.card, { width }, entering]}>
           <View style={styles.hero}>
             <Fill
               id="approved-hero"
@@ -82,7 +84,7 @@ export function AffiliateApprovedModal({ onDashboard, onClose }: Props) {
             {FEATURES.map(([key, icon], place) => (
               <View key={key} style={[styles.feature, place > 0 && styles.separated]}>
                 <View style={styles.disc}>
-                  <Icon name={icon} size={15} stroke={2.2} color="secondary600" />
+                  <Mark name={icon} size={15} strokeWidth={2.2} color={VIOLET} />
                 </View>
                 <Text variant="caption" textAlign="center" style={{ color: INK }}>
                   {t(`profile.affiliateCelebration.${key}`)}
@@ -125,12 +127,25 @@ export function AffiliateApprovedModal({ onDashboard, onClose }: Props) {
             onPress={onClose}
             style={styles.close}
           >
-            <Icon name="close" size={14} stroke={2.6} color="neutral900" />
+            <Mark name="close" size={14} strokeWidth={2.6} color={INK} />
           </Pressable>
         </Animated.View>
       </View>
     </Dialog>
   );
+}
+
+interface MarkProps {
+  name: IconName;
+  size: number;
+  strokeWidth: number;
+  color: string;
+}
+
+/** An icon in a colour that no theme changes. */
+function Mark({ name, ...look }: MarkProps) {
+  const Glyph = iconGlyphs[name];
+  return <Glyph {...look} />;
 }
 
 interface FillProps {
@@ -167,7 +182,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(8,4,24,0.72)',
   },
   card: { borderRadius: 22, overflow: 'hidden', backgroundColor: '#F3EEFF', paddingBottom: 14, gap: 12 },
-  hero: { alignItems: 'center', gap: 8, paddingTop: 20, paddingHorizontal: 16, paddingBottom: 24 },
+  // Its light end lies behind the band, so that the words stand on the dark one.
+  hero: { alignItems: 'center', gap: 8, paddingTop: 20, paddingHorizontal: 16, paddingBottom: 104 },
   ribbon: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -189,6 +205,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#2EBD59',
   },
   band: {
+    marginTop: -96,
     flexDirection: 'row',
     marginHorizontal: 14,
     paddingVertical: 10,

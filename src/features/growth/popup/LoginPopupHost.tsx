@@ -46,7 +46,8 @@ export function LoginPopupHost() {
     };
   }, [popup, key, isHome, open]);
 
-  if (!open || !data) return null; // whoever has signed out sees none
+  if (open && !data) setOpen(null); // signed out
+  if (!open) return null;
   const close = () => setOpen(null);
   function follow(url: string) {
     close();

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, View } from 'react-native';
+import { Pressable, ScrollView } from 'react-native';
 
 import type { PromoPlacement } from '@/api/releases';
 import { useResponsive, useTheme } from '@/theme/theme';
@@ -27,17 +27,25 @@ export function LoginPopupModal({ popup, onClose, onAction }: Props) {
   const { title, body, countdownEndsAtMs, countdownLabel, ctaLabel, imageUrl } = popup;
   const hasText = [title, body, countdownEndsAtMs, ctaLabel].some((part) => part !== null);
   return (
-    <Dialog transparent visible animationType="fade" onRequestClose={onClose}>
+    <Dialog
+      visible
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={onClose}
+      aria-label={title ?? ctaLabel ?? body ?? undefined}
+    >
       <Box
         flex={1}
         alignItems="center"
         justifyContent="center"
         gap="space4"
         paddingHorizontal="pageGutter"
+        paddingVertical="space6"
         style={{ backgroundColor: 'rgba(0,0,0,0.6)' }}
       >
-        <View aria-modal role="dialog" aria-label={title ?? ctaLabel ?? undefined}>
-          <Box width={width} borderRadius="xl" overflow="hidden" backgroundColor="surfaceCard">
+        <Box width={width} flexShrink={1} borderRadius="xl" overflow="hidden" backgroundColor="surfaceCard">
+          <ScrollView style={{ flexGrow: 0 }} bounces={false}>
             {imageUrl !== null && (
               <PopupPicture
                 key={imageUrl}
@@ -68,8 +76,8 @@ export function LoginPopupModal({ popup, onClose, onAction }: Props) {
                 )}
               </Box>
             )}
-          </Box>
-        </View>
+          </ScrollView>
+        </Box>
         <Pressable
           role="button"
           aria-label={t('common.close')}
@@ -116,6 +124,7 @@ function PopupPicture({ uri, label, width, mostHeight, onPress }: PictureProps) 
     >
       <Image
         source={{ uri }}
+        accessibilityLabel=""
         contentFit="contain"
         style={{ width, height: Math.max(1, height) }}
         onError={() => setFailed(true)}

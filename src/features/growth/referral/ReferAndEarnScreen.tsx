@@ -40,7 +40,7 @@ export function ReferAndEarnScreen() {
       avoidKeyboard
       refreshControl={<RefreshControl {...pull} />}
     >
-      <Box gap="space4" paddingHorizontal="pageGutter">
+      <Box gap="space4" paddingHorizontal="pageGutter" paddingTop="space4">
         <CodeCard summary={data} refetch={refetch} />
         <Rewards summary={data} />
         <Box flexDirection="row" gap="space3">
@@ -77,15 +77,19 @@ function CodeCard({ summary, refetch }: CodeCardProps) {
 
   async function share(via: 'copy' | 'share') {
     if (!code) return;
+    let isCopied = via === 'copy';
     try {
-      if (via === 'copy') await copyText(code);
-      else await shareText(t('profile.referShareCode', { link: referralShareLink(code), code }));
+      if (isCopied) await copyText(code);
+      else {
+        const invitation = t('profile.referShareCode', { link: referralShareLink(code), code });
+        isCopied = (await shareText(invitation)) === 'copied';
+      }
     } catch {
       if (via === 'copy') toast.show(t('common.somethingWentWrong'), 'error');
       return;
     }
     trackAppEvent('referral_shared', { via });
-    if (via === 'copy') toast.show(t('profile.referCopied'), 'success');
+    if (isCopied) toast.show(t('profile.referCopied'), 'success');
   }
   return (
     <Card gap="space3">

@@ -51,7 +51,7 @@ export function ReferralClaimScreen() {
         </Pressable>
       }
     >
-      <Box gap="space4" paddingHorizontal="pageGutter">
+      <Box gap="space4" paddingHorizontal="pageGutter" paddingTop="space4">
         <Text variant="body" color="textSecondary">
           {t('auth.referralClaimHint')}
         </Text>
