@@ -7,7 +7,10 @@ const dist = process.argv[2];
 
 try {
   const onCode = (destination: string, code: string) => console.log(`Code for ${destination}: ${code}`);
-  const servers = await startServers({ port, dist, onCode });
+  const page = `http://localhost:${dist ? port : (process.env.PORT ?? 8081)}`;
+  const onLink = (destination: string, path: string) =>
+    console.log(`Link mailed to ${destination}: ${page}${path}`);
+  const servers = await startServers({ port, dist, onCode, onLink });
   console.log(`Stand-in servers: ${servers.url} (switches: ${servers.url}/_control)`);
   console.log(
     `Sign in with ${TEST_PHONE.replace('+91', '')} and the code ${TEST_CODE}. Other numbers get a code here.`,

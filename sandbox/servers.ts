@@ -19,6 +19,8 @@ export interface ServerOptions extends Partial<WorldOptions> {
   dist?: string;
   /** Told of every one-time code that is "sent". */
   onCode?: (destination: string, code: string) => void;
+  /** A link of the app that stands in a mail. */
+  onLink?: (destination: string, path: string) => void;
 }
 
 export interface Servers extends Site {
@@ -43,11 +45,11 @@ const TICK_MS = 250;
  * `page.clock.install({ time: servers.now() })`.
  */
 export async function startServers(options: ServerOptions): Promise<Servers> {
-  const { port, dist, onCode = () => {}, seed = 1, clock = 'real', startAt } = options;
+  const { port, dist, onCode = () => {}, onLink, seed = 1, clock = 'real', startAt } = options;
   const { scoresPort = port === 0 ? 0 : port + 1 } = options;
   const world = new World({ seed, clock, startAt });
   const switches = new Switches();
-  const sessions = new Sessions(world, onCode);
+  const sessions = new Sessions(world, onCode, onLink);
   const live = new Live();
   const site: Site = { world, sessions, live, switches };
 

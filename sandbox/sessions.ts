@@ -45,6 +45,7 @@ export class Sessions {
   constructor(
     private readonly world: World,
     private readonly deliver: (destination: string, code: string) => void,
+    private readonly deliverLink: (destination: string, path: string) => void = () => {},
   ) {}
 
   /** The account behind a bearer token, or a refusal. */
@@ -117,11 +118,11 @@ export class Sessions {
     return { expiresInSec: CODE_LIFE_MS / 1000, resendAfterSec: RESEND_AFTER_MS / 1000 };
   }
 
-  /** "Mails" a link. Tests ask for its token as for a code, at "link" and the address. */
-  sendLink(email: string): string {
+  /** "Mails" a way to each of these screens. Tests ask for their token as for a code, at "link" and the address. */
+  sendLinks(email: string, ...screens: string[]): string {
     const code = randomBytes(18).toString('base64url');
     this.codes.set(`link ${email}`, { code, sentAtMs: this.world.now() });
-    this.deliver(email, code);
+    for (const screen of screens) this.deliverLink(email, `/n?screen=${screen}&token=${code}`);
     return code;
   }
 

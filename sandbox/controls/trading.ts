@@ -12,7 +12,8 @@ export const controls: Controls = {
   help: {
     'POST markets/{marketNo}':
       '{ do?: "suspend" | "reopen" | "close" | "settle" | "void", winner?, limits?: { orderShares?, orderAmount?, positionShares?, automations? }, bonusAllowed?, automationsEnabled? }; "void" takes a reason?, and with salesStand: true profits of sales are forfeited',
-    'POST risk': '{ phone, severity: "none" | "review" | "soft_restrict" | "hard_block" }',
+    'POST risk':
+      '{ phone, severity: "none" | "review" | "soft_restrict" | "hard_block", checks?: ["shared_ip", …] }; without checks every one there is',
   },
   area(app, { world, switches }) {
     app.post<{ Params: { marketNo: string }; Body: MarketOrder }>(
@@ -29,8 +30,10 @@ export const controls: Controls = {
         return { status: market.status, limits: market.limits };
       },
     );
-    app.post<{ Body: { phone: string; severity: string } }>('/risk', ({ body }) => {
-      switches.flags.set(`risk:${accountOf(world, body.phone).id}`, body.severity);
+    app.post<{ Body: { phone: string; severity: string; checks?: string[] } }>('/risk', ({ body }) => {
+      const { id } = accountOf(world, body.phone);
+      switches.flags.set(`risk:${id}`, body.severity);
+      switches.flags.set(`checks:${id}`, body.checks);
       return { severity: body.severity };
     });
   },

@@ -55,7 +55,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
       const account = sessions.require(request);
       const sentTo = request.body.email ?? account.email;
       if (!sentTo) throw new Refusal(400, 'Enter an e-mail address.', { code: 'email_required' });
-      const token = sessions.sendLink(sentTo);
+      const token = sessions.sendLinks(sentTo, 'email-confirm', 'email-unsubscribe');
       mailed.set(token, account);
       const started = { status: 'pending', displayName: sentTo, startedAtMs: world.now(), code: token };
       Object.assign(channelsOf(account).email, started);

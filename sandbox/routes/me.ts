@@ -26,6 +26,19 @@ export const preferencesOf = perAccount((): Preferences => ({
 }));
 const pushTokensOf = perAccount(() => new Map<string, { platform: string; deviceLabel?: string }>());
 
+/** What can be wrong with an account, and to which kind each belongs. The app has a text of its own for most, but not for all. */
+const RISK_CHECKS = new Map([
+  ['vpn_proxy', 'account_security'],
+  ['shared_ip', 'account_security'],
+  ['withdraw_rail_mismatch', 'wallet_verification'],
+  ['otp_device_mismatch', 'account_security'],
+  ['device_switching', 'account_security'],
+  ['stolen_session', 'account_security'],
+  ['order_velocity', 'trading_safety'],
+  ['name_mismatch', 'wallet_verification'],
+]);
+const HOUR_MS = 3_600_000;
+
 const flag = { type: 'boolean' };
 
 /** The signed-in user's own account: profile, preferences, statistics, inbox and bookmarks. */
@@ -107,18 +120,20 @@ export const area: Area = (app, { world, sessions, switches }) => {
   app.get('/v1/me/risk-status', (request) => {
     const { id, createdAtMs } = sessions.require(request);
     const severity = switches.flags.get(`risk:${id}`) ?? 'none';
-    const name = severity === 'hard_block' ? 'order_velocity' : 'shared_ip';
-    const item = {
-      id: `risk-${id}`,
-      category: 'trading_safety',
+    const active = severity !== 'none';
+    const checks = (switches.flags.get(`checks:${id}`) as readonly string[] | undefined) ?? [
+      ...RISK_CHECKS.keys(),
+    ];
+    const items = checks.map((name, place) => ({
+      id: `risk-${id}-${name}`,
+      category: RISK_CHECKS.get(name) ?? 'trading_safety',
       titleKey: `risk.flag.${name}.title`,
       detailKey: `risk.flag.${name}.detail`,
-      since: iso(createdAtMs),
+      since: iso(createdAtMs + place * HOUR_MS),
       affectsTrading: severity !== 'review',
-    };
-    const active = severity !== 'none';
+    }));
     return {
-      data: { active, severity, supportReference: active ? `VR-${id}` : null, items: active ? [item] : [] },
+      data: { active, severity, supportReference: active ? `VR-${id}` : null, items: active ? items : [] },
     };
   });
   app.post<{ Body: { token: string; platform: string; deviceLabel?: string } }>(

@@ -363,7 +363,11 @@ const CASES: Record<string, Case> = {
       await ask('placeOrder', { body: { ...body, ...ofBet }, header });
       return { game: 'dice' };
     },
-    holds: () => ({ data: [{ bets: [{ slug: 'sum_gt_7', shares: 10, status: 'filled' }] }], total: 1 }),
+    // Under 24 older rounds.
+    holds: () => ({
+      data: has({ bets: [expect.objectContaining({ slug: 'sum_gt_7', shares: 10, status: 'filled' })] }),
+      total: 25,
+    }),
   },
 
   patchMeProfile: { ask: () => ({ bio: 'Here for the cricket.' }), holds: () => ({ data: some }) },

@@ -22,6 +22,7 @@ function Page() {
     <>
       <Text>{`${t('common.save')}, server ${preferences?.locale ?? 'unknown'}`}</Text>
       <Text onPress={() => void choose('hi')}>Hindi</Text>
+      <Text onPress={() => void choose('en')}>English</Text>
     </>
   );
 }
@@ -35,7 +36,7 @@ async function chooseHindi() {
 }
 
 /** A server that keeps one language, or refuses every change. */
-function serveLocale(locale: string, refusal?: FakeAnswer) {
+function serveLocale(locale: string, refusal?: FakeAnswer | Promise<FakeAnswer>) {
   const data = { locale };
   return serve({
     'GET /v1/users/me': { body: { id: '7' } },
@@ -104,4 +105,18 @@ test('a change that the server refuses is undone everywhere', async () => {
   screen.getByText('Save, server en');
   expect(store.getState().preferences.locale).toBe('en');
   expect(onError).toHaveBeenCalledTimes(1);
+});
+
+test('when all of several quick changes are refused, the language is the one before the first', async () => {
+  let refuse = (_answer: FakeAnswer) => {};
+  serveLocale('en', new Promise<FakeAnswer>((resolve) => (refuse = resolve)));
+  await signIn();
+  await chooseHindi();
+  fireEvent.press(screen.getByText('English'));
+  await settle();
+  refuse({ status: 422, body: { message: 'No' } });
+  await settle();
+  await settle();
+  expect(onError).toHaveBeenCalledTimes(2);
+  screen.getByText('Save, server en');
 });

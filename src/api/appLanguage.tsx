@@ -3,7 +3,7 @@ import { I18nextProvider } from 'react-i18next';
 
 import { store } from '@/core/store';
 import { useAuthFetchEnabled } from '@/core/store/auth';
-import { coerceLocale } from '@/core/store/preferences';
+import { coerceLocale, DEFAULT_LOCALE, type Locale } from '@/core/store/preferences';
 import { changeAppLocale, i18n, initI18n, isI18nReady } from '@/i18n';
 
 import { invalidateLocalizedCatalogTags } from './invalidation';
@@ -25,23 +25,31 @@ interface LocaleOptions extends LocaleCallbacks {
   patchPreferences: (changes: Partial<MePreferences>) => Promise<unknown>;
 }
 
+/** While changes are under way: how many, and the language that holds should they all be refused. */
+const pending = { count: 0, settled: DEFAULT_LOCALE as Locale };
+
 /** Changes the language here and, for a signed-in user, at the server; when the server refuses, both stay as they were. */
 export async function setAppLocale(locale: string, options: LocaleOptions): Promise<void> {
   const { authEnabled, preferences, patchPreferences, onSuccess, onError } = options;
   const next = coerceLocale(locale);
   const previous = coerceLocale(preferences ? preferences.locale : store.getState().preferences.locale);
 
+  if (pending.count === 0) pending.settled = previous;
+  pending.count += 1;
   try {
     await changeAppLocale(next);
     if (authEnabled) {
       await patchPreferences({ locale: next });
+      pending.settled = next;
       invalidateLocalizedCatalog();
     }
   } catch {
     const isChosen = store.getState().preferences.locale === next; // or the user has moved on to another meanwhile
-    if (isChosen) await changeAppLocale(previous).catch(() => {});
+    if (isChosen) await changeAppLocale(pending.settled).catch(() => {});
     onError?.();
     return;
+  } finally {
+    pending.count -= 1;
   }
   onSuccess?.();
 }

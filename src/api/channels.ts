@@ -12,6 +12,7 @@ import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
 import { notificationChannelInvalidateTags } from './invalidation';
+import { createPendingChanges } from './pendingChanges';
 import { FAILURE, requestDone, requestJson } from './request';
 
 /** Named when the server names none. */
@@ -21,7 +22,8 @@ export const TELEGRAM_RESEND_SECONDS = 60;
 export const TELEGRAM_POLL_MS = 2000;
 export const TELEGRAM_POLL_MAX_MS = 120_000;
 
-const TELEGRAM_ORIGIN = 'https://t.me';
+/** The bot's public page. */
+export const telegramBotUrl = (botUsername: string) => `https://t.me/${botUsername}`;
 
 const CHANNELS = ['email', 'telegram'] as const;
 const STATUSES = ['pending', 'linked', 'unlinked'] as const;
@@ -76,7 +78,7 @@ export function coerceTelegramStart(body: unknown): TelegramStart {
   const sent = readSent(body);
   const code = sent('code', 'otp');
   const botUsername = sent('botUsername', 'bot_username').replace(/^@/, '') || DEFAULT_TELEGRAM_BOT;
-  const botUrl = `${TELEGRAM_ORIGIN}/${botUsername}?start=${encodeURIComponent(code)}`;
+  const botUrl = `${telegramBotUrl(botUsername)}?start=${encodeURIComponent(code)}`;
   return {
     code,
     botUsername,
@@ -145,12 +147,16 @@ async function followEmailLink(action: EmailChannelLink['kind'], token: string):
 export const confirmEmailChannel = (token: string) => followEmailLink('confirm', token);
 export const unsubscribeEmailChannel = (token: string) => followEmailLink('unsubscribe', token);
 
+/** Switches that are pressed but not yet accepted; they belong to the preferences, and are sent with those. */
+export const channelChanges = createPendingChanges<void, NotificationChannel[]>('getNotificationChannels');
+
 const CHANNELS_TAG = { type: TAG.NotificationChannels, id: 'LIST' };
 
 export const channelsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getNotificationChannels: build.query<NotificationChannel[], void>({
-      queryFn: () => qraftReadFn(listNotificationChannels),
+      queryFn: (_none, api) =>
+        channelChanges.read(api, undefined, () => qraftReadFn(listNotificationChannels)),
       providesTags: [CHANNELS_TAG],
     }),
     startEmailChannel: build.mutation<EmailChannelStart, string | void>({

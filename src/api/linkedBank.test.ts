@@ -99,6 +99,40 @@ test.each<[string, Answer, object]>([
 ])('a server that answers with %s', async (_case, reply, error) => {
   const saved = expect(saveLinkedBank(draft, () => {})).rejects.toMatchObject(error);
   await answer(0, ...reply);
+  if (reply[0] !== 400) await answer(1, 503, {}); // asked what became of it
   await saved;
   expect(getLinkedBankSnapshot()).toBeNull();
+});
+
+const older = { ...bank, accountLast4: '1111' };
+const DOWN: Answer = [503, {}];
+
+test.each<[string, object, Answer, boolean, object | null]>([
+  ['was made', older, [200, bank], true, bank],
+  ['was not made', older, [200, older], false, older],
+  ['may have been made, as both accounts end alike', bank, [200, bank], false, bank],
+  ['may have been made, as nobody answers', older, DOWN, false, null],
+])('a change without an answer %s', async (_case, before, now, isMade, known) => {
+  const loaded = loadLinkedBank();
+  await answer(0, 200, before);
+  await loaded;
+  const onSaved = jest.fn();
+  const saved = saveLinkedBank(draft, onSaved).then(
+    () => true,
+    () => false,
+  );
+  await answer(1, ...DOWN);
+  await answer(2, ...now);
+  expect([await saved, onSaved.mock.calls.length]).toEqual([isMade, isMade ? 1 : 0]);
+  expect(getLinkedBankSnapshot()).toEqual(known);
+});
+
+test('what was read while a change was under way does not hide it', async () => {
+  const saved = saveLinkedBank(draft, () => {});
+  const loaded = loadLinkedBank();
+  await answer(0, 200, bank);
+  await saved;
+  await answer(1, 200, older);
+  await loaded;
+  expect(getLinkedBankSnapshot()).toEqual(bank);
 });

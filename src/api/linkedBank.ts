@@ -105,19 +105,51 @@ export async function loadLinkedBank(): Promise<void> {
   publish(await requestBank(), askedIn);
 }
 
+const isRefusal = (error: unknown) =>
+  error instanceof LinkedBankError && error.status >= 400 && error.status < 500;
+
+/**
+ * Withdrawals go to this account. Without an answer nobody can tell whether the change was made, so the account is read
+ * again; when that fails too, none is known any more.
+ */
+async function change(
+  options: RequestOptions,
+  isMade: (now: LinkedBank) => boolean,
+  onMade = () => {},
+): Promise<void> {
+  const askedIn = (generation += 1);
+  let now: LinkedBank | null;
+  let failure: unknown = null;
+  try {
+    now = await requestBank(options);
+  } catch (error) {
+    if (isRefusal(error) || askedIn !== generation) throw error;
+    now = await requestBank().catch(() => null);
+    if (now === null || !isMade(now)) failure = error;
+  }
+  if (failure === null) onMade();
+  if (askedIn === generation) {
+    generation += 1; // whoever asked while the change was on its way may have been told of the account before
+    bank.set(now);
+  }
+  if (failure !== null) throw failure;
+}
+
 /** `onSaved` runs before the store changes, so that the form is empty when the new account shows. */
 export async function saveLinkedBank(draft: BankDraft, onSaved: () => void): Promise<void> {
   if (bankDraftErrors(draft)) throw new LinkedBankError(0);
-  const askedIn = (generation += 1);
-  const saved = await requestBank({ method: 'PUT', body: bankSaveBody(draft) });
-  onSaved();
-  publish(saved, askedIn);
+  const body = bankSaveBody(draft);
+  const before = bank.get();
+  // An account that looks as before may be the one before: they can differ in digits that the server doesn't tell.
+  const isMade = (now: LinkedBank) =>
+    now.linked &&
+    now.ifsc === body.ifsc &&
+    body.account.endsWith(now.accountLast4) &&
+    !(before?.linked && linkedBankRowLabel(before) === linkedBankRowLabel(now));
+  await change({ method: 'PUT', body }, isMade, onSaved);
 }
 
-export async function removeLinkedBank(): Promise<void> {
-  const askedIn = (generation += 1);
-  publish(await requestBank({ method: 'DELETE' }), askedIn);
-}
+export const removeLinkedBank = (): Promise<void> => change({ method: 'DELETE' }, ({ linked }) => !linked);
 
 export function clearLinkedBankMemory(): void {
   generation += 1;

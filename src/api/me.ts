@@ -4,6 +4,7 @@ import { TAG, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { channelChanges } from './channels';
 import { profileInvalidateTags } from './invalidation';
 import { createPendingChanges, sendInTurn } from './pendingChanges';
 import { coerceProfileStats, coercePublicPlHistory, type PlPeriod } from './profiles';
@@ -122,10 +123,18 @@ export const meApi = userApi.injectEndpoints({
             coerceMePreferences,
           ),
         ),
-      onQueryStarted: (body, mutation) =>
-        preferenceChanges.run(mutation, (answer) =>
+      onQueryStarted: (body, mutation) => {
+        const { emailEnabled, telegramEnabled } = body;
+        const shown = preferenceChanges.run(mutation, (answer) =>
           answer.data ? { ...answer, data: { ...answer.data, ...body } } : answer,
-        ),
+        );
+        if (emailEnabled === undefined && telegramEnabled === undefined) return shown;
+        const switches = { email: emailEnabled, telegram: telegramEnabled };
+        const listed = channelChanges.run(mutation, (rows) =>
+          rows.map((row) => ({ ...row, enabled: switches[row.channel] ?? row.enabled })),
+        );
+        return Promise.all([shown, listed]).then(() => {});
+      },
       invalidatesTags: [{ type: TAG.MePreferences, id: 'LIST' }],
     }),
 

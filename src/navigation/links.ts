@@ -37,8 +37,10 @@ export const COPY_HREF = appPath('/profile/copy');
 export const EDIT_PROFILE_HREF = appPath('/profile/edit');
 export const KYC_HREF = appPath('/kyc');
 export const KYC_SUCCESS_HREF = appPath('/kyc/success');
+export const LINKED_BANK_HREF = appPath('/profile/bank');
 export const NOTIFICATIONS_HREF = appPath('/profile/notifications');
 export const REFER_HREF = appPath('/profile/refer');
+export const RISK_DISCLOSURE_HREF = appPath('/risk-disclosure');
 export const SETTINGS_HREF = appPath('/profile/settings');
 export const TRANSACTIONS_HREF = appPath('/transactions');
 /** To which the payment provider sends the user back. */

@@ -1,9 +1,11 @@
+import { Redirect } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Linking } from 'react-native';
 
 import type { RiskItem, RiskStatus } from '@/api/riskStatus';
 import { useMeRiskStatus } from '@/api/useMeRiskStatus';
-import { SUPPORT_TELEGRAM_URL } from '@/navigation/links';
+import { useIsAuthenticated } from '@/core/store/auth';
+import { SIGN_IN_HREF, SUPPORT_TELEGRAM_URL } from '@/navigation/links';
 import { Button } from '@/ui/buttons/Button';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
@@ -22,7 +24,10 @@ const SUMMARIES = {
 } as const satisfies Record<RiskStatus['severity'], string>;
 
 /** Why the account is limited, and what to do about it. */
-export function AccountSafetyScreen() {
+export const AccountSafetyScreen = () =>
+  useIsAuthenticated() ? <Checks /> : <Redirect href={SIGN_IN_HREF} />;
+
+function Checks() {
   const { t } = useTranslation();
   const risk = useMeRiskStatus({ refetchOnMount: 'always' });
   const { active, severity, supportReference, items, loading, error, isKnown, refetch } = risk;
@@ -89,7 +94,11 @@ function Check({ item }: { item: RiskItem }) {
       <Text variant="body" color="textSecondary">
         {t(detailKey)}
       </Text>
-      {actionKey && <Text variant="label">{t(actionKey)}</Text>}
+      {actionKey && (
+        <Text variant="labelStrong" color="textPrimary">
+          {t(actionKey)}
+        </Text>
+      )}
       {isDated && (
         <Text variant="caption" fontVariant={['tabular-nums']}>
           {t('profile.accountSafetySince', { date: dateOf(item.since) })}

@@ -1,8 +1,9 @@
-import { useFocusEffect } from 'expo-router';
+import { Redirect, useFocusEffect } from 'expo-router';
 import { useCallback, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import {
+  ACCOUNT_NAME_MAX,
   type BankDraft,
   type BankDraftErrors,
   bankDraftErrors,
@@ -15,6 +16,8 @@ import {
   saveLinkedBank,
   useLinkedBank,
 } from '@/api/linkedBank';
+import { useIsAuthenticated } from '@/core/store/auth';
+import { SIGN_IN_HREF } from '@/navigation/links';
 import { Button } from '@/ui/buttons/Button';
 import { SettingsCard } from '@/ui/cards/SettingsCard';
 import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
@@ -25,7 +28,9 @@ import { Box, Text } from '@/ui/primitives';
 type Linked = Extract<LinkedBank, { linked: true }>;
 
 /** The bank account to which withdrawals go. */
-export function LinkedBankScreen() {
+export const LinkedBankScreen = () => (useIsAuthenticated() ? <Bank /> : <Redirect href={SIGN_IN_HREF} />);
+
+function Bank() {
   const { t } = useTranslation();
   const bank = useLinkedBank();
   const [hasFailed, setFailed] = useState(false);
@@ -44,6 +49,12 @@ export function LinkedBankScreen() {
   }, []);
   useFocusEffect(load);
 
+  /** A change may leave the account unknown; what is then read is shown, whatever the user was about to do. */
+  function checkKnown() {
+    if (getLinkedBankSnapshot() !== null) return;
+    setReplacing(false);
+    setFailed(true);
+  }
   function body() {
     if (bank === null) {
       return hasFailed ? (
@@ -58,9 +69,9 @@ export function LinkedBankScreen() {
       );
     }
     return bank.linked && !isReplacing ? (
-      <LinkedAccount bank={bank} onReplace={() => setReplacing(true)} />
+      <LinkedAccount bank={bank} onReplace={() => setReplacing(true)} onFailed={checkKnown} />
     ) : (
-      <BankForm onSaved={() => setReplacing(false)} />
+      <BankForm onSaved={() => setReplacing(false)} onFailed={checkKnown} />
     );
   }
   return (
@@ -70,9 +81,6 @@ export function LinkedBankScreen() {
   );
 }
 
-/** Nobody can tell whether a change without an answer was made, so the account is read again before anything is said. */
-const readAgain = () => loadLinkedBank().catch(() => {});
-
 const ErrorLine = ({ children }: { children: string | null }) =>
   children !== null && (
     <Text variant="caption" color="no500" aria-live="polite">
@@ -80,22 +88,33 @@ const ErrorLine = ({ children }: { children: string | null }) =>
     </Text>
   );
 
-function LinkedAccount({ bank, onReplace }: { bank: Linked; onReplace: () => void }) {
+interface LinkedAccountProps {
+  bank: Linked;
+  onReplace: () => void;
+  onFailed: () => void;
+}
+
+function LinkedAccount({ bank, onReplace, onFailed }: LinkedAccountProps) {
   const { t } = useTranslation();
   const [isAsking, setAsking] = useState(false);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
 
+  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+
   async function remove() {
+    if (sending.current) return;
+    sending.current = true;
     setAsking(false);
     setBusy(true);
     setError(null);
     try {
       await removeLinkedBank();
     } catch {
-      await readAgain();
-      if (getLinkedBankSnapshot()?.linked) setError(t('settings.bankRemoveFailed'));
+      setError(t('settings.bankRemoveFailed'));
+      onFailed();
     } finally {
+      sending.current = false;
       setBusy(false);
     }
   }
@@ -151,13 +170,13 @@ const Detail = ({ label, value, spoken }: { label: string; value: string; spoken
 
 const EMPTY: BankDraft = { accountName: '', ifsc: '', account: '' };
 
-function BankForm({ onSaved }: { onSaved: () => void }) {
+function BankForm({ onSaved, onFailed }: { onSaved: () => void; onFailed: () => void }) {
   const { t } = useTranslation();
   const [draft, setDraft] = useState(EMPTY);
   const [errors, setErrors] = useState<BankDraftErrors>({});
   const [formError, setFormError] = useState<string | null>(null);
   const [isBusy, setBusy] = useState(false);
-  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+  const sending = useRef(false);
 
   function edit(field: keyof BankDraft, text: string) {
     setDraft((held) => ({ ...held, [field]: text }));
@@ -179,8 +198,8 @@ function BankForm({ onSaved }: { onSaved: () => void }) {
       });
     } catch (error) {
       const refusal = error instanceof LinkedBankError ? error.formMessage : null;
-      if (refusal === null) await readAgain();
       setFormError(refusal ?? t('settings.bankSaveFailed'));
+      onFailed();
     } finally {
       sending.current = false;
       setBusy(false);
@@ -200,6 +219,7 @@ function BankForm({ onSaved }: { onSaved: () => void }) {
             value={draft.accountName}
             error={nameError}
             autoCapitalize="words"
+            maxLength={ACCOUNT_NAME_MAX}
             onChangeText={(text) => edit('accountName', text)}
           />
           <TextField

@@ -77,7 +77,7 @@ export const SettingsMenuRow = memo(function SettingsMenuRow({
   );
   if (!onPress || toggle) return row;
   return (
-    <Pressable role="button" aria-label={value ? `${label}, ${value}` : label} onPress={onPress}>
+    <Pressable role="button" onPress={onPress}>
       {row}
     </Pressable>
   );

@@ -13,7 +13,7 @@ import { AppSurfaceSwitchRow } from './AppSurfaceSwitchRow';
 import { BalanceSplitCard } from './BalanceSplitCard';
 import { BonusUsageSheet } from './BonusUsageSheet';
 import { LogOutButton } from './LogOutButton';
-import { buildProfileMenu, isBuilt } from './profileMenu';
+import { buildProfileMenu } from './profileMenu';
 import { ProfileMenuList } from './ProfileMenuList';
 import { ProfileTop } from './ProfileTop';
 
@@ -31,7 +31,7 @@ export function ProfileContent() {
       <ProfileTop isBalanceHidden={isHidden} onToggleBalance={() => setIsHidden(!isHidden)} />
       <BalanceSplitCard isHidden={isHidden} onBonus={() => bonusSheet.current?.present()} />
       {isFantasyMockEnabled() && <AppSurfaceSwitchRow target="fantasy" />}
-      <ProfileMenuList items={buildProfileMenu({ riskActive, affiliateApproved }).filter(isBuilt)} />
+      <ProfileMenuList items={buildProfileMenu({ riskActive, affiliateApproved })} />
       <LogOutButton />
       <Text variant="caption" textAlign="center" fontVariant={['tabular-nums']}>
         {t('profile.appVersion', { version: APP_VERSION })}

@@ -97,19 +97,6 @@ export const PROFILE_MENU: readonly ProfileMenuItem[] = [
   },
 ];
 
-/** Entries whose screens stand; the others wait for theirs. */
-const BUILT = [
-  'transactions',
-  'refer',
-  'affiliate',
-  'copy',
-  'saved-markets',
-  'customer-support',
-  'account-safety',
-  'download-app',
-];
-export const isBuilt = ({ id }: ProfileMenuItem) => BUILT.includes(id);
-
 interface Account {
   riskActive: boolean;
   affiliateApproved: boolean;

@@ -1,0 +1,5 @@
+import { EmailChannelLinkScreen } from '@/features/settings/channels/EmailChannelLinkScreen';
+
+export default function EmailChannelLinkRoute() {
+  return <EmailChannelLinkScreen />;
+}
