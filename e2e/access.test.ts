@@ -40,6 +40,16 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/portfolio' },
   { at: '/portfolio?tab=closed', press: ['Share'], opens: 'Shill your bag' },
   { at: '/topic/cricket' },
+  { at: '/search' },
+  { at: '/search', press: ['Filter'] },
+  { at: '/kyc/success' },
+  { at: '/no/such/screen' },
+  { at: '/design-system' },
+  { at: '/design-system', press: ['Open sheet'], opens: 'Add money' },
+  { at: '/design-system', press: ['Open long sheet'], opens: 'How it works' },
+];
+
+const ACCOUNT: readonly Place[] = [
   { at: '/profile' },
   { at: '/profile', press: ['Bonus'], opens: 'Bonus Usage Example' },
   { at: '/', press: ['Open wallet'], opens: 'Add money' },
@@ -49,19 +59,12 @@ const SIGNED_IN: readonly Place[] = [
   { at: '/bookmarks' },
   { at: '/profile/copy' },
   { at: '/profile/copy', press: ['nisha'], opens: 'Edit copy settings' },
-  { at: '/search' },
-  { at: '/search', press: ['Filter'] },
   { at: '/transactions' },
   { at: '/transactions', press: ['Withdraw'] },
   { at: '/transactions', press: ['Bonus'] },
   { at: '/transactions', press: ['See breakdown'], opens: 'Portfolio breakdown' },
   { at: '/kyc' },
   { at: '/kyc', press: ['Start'], opens: 'Aadhaar verification' },
-  { at: '/kyc/success' },
-  { at: '/no/such/screen' },
-  { at: '/design-system' },
-  { at: '/design-system', press: ['Open sheet'], opens: 'Add money' },
-  { at: '/design-system', press: ['Open long sheet'], opens: 'How it works' },
 ];
 
 const SETTINGS: readonly Place[] = [
@@ -204,6 +207,11 @@ test.describe('nothing stands in the way of readers and keyboards', () => {
     await look(page, SIGNED_OUT);
     await signedIn(page, servers, REGULAR_PHONE);
     await look(page, SIGNED_IN);
+  });
+
+  test("in the user's account", async ({ page, servers }) => {
+    await signedIn(page, servers, REGULAR_PHONE);
+    await look(page, ACCOUNT);
   });
 
   test("on the topics' own pages", async ({ page, servers }) => {

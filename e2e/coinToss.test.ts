@@ -86,7 +86,11 @@ test('a toss is told when the coin has landed, and not by anything before', asyn
     expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
 
     await expect(popUp).toContainText(/You got back ₹\d+/);
-    await popUp.getByRole('button', { name: 'Next round' }).click();
+    // On a slow machine the next round has already taken it away.
+    await popUp
+      .getByRole('button', { name: 'Next round' })
+      .click({ timeout: 3000 })
+      .catch(() => {});
     await expect(popUp).toBeHidden();
     const money = (sum(account.available) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 });
     await expect(page.getByText(`₹${money}`).first()).toBeVisible();

@@ -34,7 +34,7 @@ test('bets on the next over are paid when it has been bowled, and come back when
 
   await openApp(page, '/casino/zorbat');
   const [home, away] = match.teams;
-  await page.getByRole('button', { name: `${home.short} vs ${away.short}` }).click();
+  await page.getByRole('button', { name: new RegExp(`${home.short}.*${away.short}`) }).click();
   await page.getByText(`What will happen in over ${next}?`).waitFor();
   await bet(page); // more than 7.5 runs
   await page.getByText(`Your bets on over ${next}`).waitFor();

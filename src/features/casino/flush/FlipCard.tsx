@@ -49,7 +49,7 @@ export function FlipCard({ c, size, delayMs }: Props) {
   return (
     <View style={{ width: size * 0.7, height: size }}>
       <Animated.View style={[face, back]}>
-        <Image source={BACK} style={StyleSheet.absoluteFill} contentFit="cover" />
+        <Image source={BACK} accessibilityLabel="" style={StyleSheet.absoluteFill} contentFit="cover" />
       </Animated.View>
       <Animated.View style={[face, { backgroundColor: colors.diceCardFace }, front]}>
         <Text variant="diceKey" color={isRedSuit(label) ? 'diceCardRed' : 'diceCardInk'}>

@@ -14,7 +14,7 @@ import { usePressScale } from '@/ui/buttons/usePressFeedback';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { CasinoLobbyEntry } from './lobbyEntry';
-import { useTileTexts } from './useTileTexts';
+import { useTileCaption } from './useTileCaption';
 
 /** Width to height. */
 export const TILE_SHAPE = 0.75;
@@ -34,11 +34,11 @@ export function CasinoGameTile({ game, entry, width }: Props) {
   const { colors, borderRadii } = useTheme();
   const { push } = useNavigationGuard();
   const { animatedStyle, ...press } = usePressScale();
-  const { status, caption } = useTileTexts(game, entry);
+  const caption = useTileCaption(game, entry);
   return (
     <AnimatedPressable
       role="button"
-      aria-label={`${entry.displayName ?? t(game.titleKey)}. ${status}`}
+      aria-label={`${entry.displayName ?? t(game.titleKey)}. ${caption}`}
       onPress={() => push(gameTableHref(game))}
       {...press}
       style={[

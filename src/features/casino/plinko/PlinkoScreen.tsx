@@ -97,8 +97,7 @@ export function PlinkoScreen() {
       >
         <Image
           source={COVER}
-          role="img"
-          aria-label={t('casino.plinkoArtLabel')}
+          accessibilityLabel={t('casino.plinkoArtLabel')}
           style={{ width: width * 0.24, aspectRatio: 1, borderRadius: borderRadii.lg }}
         />
       </TablePlayfield>

@@ -48,13 +48,14 @@ export function TableHistoryStrip({ items, onPress, accessibilityLabel }: Props)
   const row = [styles.row, { gap: spacing.space2 }];
   const content = (
     <>
-      <Text variant="diceMicro" numberOfLines={1}>
+      {/* The strip's own name tells what is here. */}
+      <Text aria-hidden variant="diceMicro" numberOfLines={1}>
         {t('casino.last')}
       </Text>
       {/* Only a result that comes while the table is open pops up. */}
       <LayoutAnimationConfig skipEntering>
         {items.slice(0, SHOWN).map(({ key, label, tone }) => (
-          <Animated.View key={key} entering={popUp} style={[styles.slot, { maxWidth: rs(44) }]}>
+          <Animated.View key={key} aria-hidden entering={popUp} style={[styles.slot, { maxWidth: rs(44) }]}>
             <HistoryChip label={label} tone={tone} height={height} />
           </Animated.View>
         ))}

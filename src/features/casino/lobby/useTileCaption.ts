@@ -31,8 +31,8 @@ function usePhase(entry: CasinoLobbyEntry): RoundStatus {
   return useRoundPhase(useMemo(() => roundTiming(entry, nowMs), [entry, nowMs]));
 }
 
-/** What a game's tile says: `status` is for ears, which can't see that a bare time is one until the close. */
-export function useTileTexts({ slug }: CasinoGame, entry: CasinoLobbyEntry) {
+/** What a game's tile says of its round. */
+export function useTileCaption({ slug }: CasinoGame, entry: CasinoLobbyEntry) {
   const { t } = useTranslation();
   const phase = usePhase(entry);
   const { clockLabel: clock } = useCountdown(entry.currentRound?.closesAt);
@@ -47,7 +47,6 @@ export function useTileTexts({ slug }: CasinoGame, entry: CasinoLobbyEntry) {
     if (phase === 'open') return timeLeft ?? '';
     return t((phase === 'rolling' && ROLLING_TEXTS[slug]) || STATUS_TEXTS[phase]);
   };
-  const status = statusText();
   const countsDown = phase === 'open' && !(slug === 'zorbat' && zbClosesOnOverEnd(entry.currentRound));
-  return { status, caption: countsDown ? t('casino.closesIn', { clock }) : status };
+  return countsDown ? t('casino.closesIn', { clock }) : statusText();
 }
