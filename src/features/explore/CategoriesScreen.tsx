@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
@@ -10,6 +9,7 @@ import {
   mapCategoryTabsToHomeCategories,
   navigateFromCategoryChip,
 } from '@/features/topics/categoryChips';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 
@@ -19,7 +19,7 @@ import { HomeCategoryIconRow } from './HomeCategoryIconRow';
 /** All categories that the editors have published. */
 export function CategoriesScreen() {
   const { t } = useTranslation();
-  const router = useRouter();
+  const guard = useNavigationGuard();
   const { data: home, loading, refreshing, error, refetch } = useCmsScreen();
   const categories = useMemo(() => {
     const { categoryTabs } = extractCategoryTabsFromSections(home?.sections ?? []);
@@ -40,7 +40,7 @@ export function CategoriesScreen() {
     return (
       <HomeCategoryIconRow
         categories={categories}
-        onCategoryPress={(chip) => navigateFromCategoryChip(router, chip)}
+        onCategoryPress={(chip) => navigateFromCategoryChip(guard, chip)}
       />
     );
   }

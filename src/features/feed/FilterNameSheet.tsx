@@ -45,7 +45,9 @@ export function FilterNameSheet({ mode, initialName = '', title, onSubmit, onClo
         initialName={initialName}
         submitLabel={t(TEXTS[mode].submit)}
         onSubmit={async (name) => {
-          if (await onSubmit(name)) sheet.current?.dismiss();
+          const isTaken = await onSubmit(name);
+          if (isTaken) sheet.current?.dismiss();
+          return isTaken;
         }}
       />
     </VelunBottomSheetModal>
@@ -55,7 +57,7 @@ export function FilterNameSheet({ mode, initialName = '', title, onSubmit, onClo
 interface FormProps {
   initialName: string;
   submitLabel: string;
-  onSubmit: (name: string) => Promise<void>;
+  onSubmit: (name: string) => Promise<boolean>;
 }
 
 function NameForm({ initialName, submitLabel, onSubmit }: FormProps) {
@@ -63,15 +65,16 @@ function NameForm({ initialName, submitLabel, onSubmit }: FormProps) {
   const [typed, setTyped] = useState(initialName);
   const [sending, setSending] = useState(false);
   const inFlight = useRef(false); // `sending` shows with the next draw only, and a second tap may come before
+  const taken = useRef<string>(undefined); // a tap on the sheet as it slides away would make a second filter
   const name = normalizeFilterName(typed);
   const valid = name.length > 0 && name.length <= MARKET_FILTER_NAME_MAX;
 
   const submit = async () => {
-    if (!valid || inFlight.current) return;
+    if (!valid || inFlight.current || name === taken.current) return;
     inFlight.current = true;
     setSending(true);
     try {
-      await onSubmit(name);
+      if (await onSubmit(name)) taken.current = name;
     } finally {
       inFlight.current = false;
       setSending(false);

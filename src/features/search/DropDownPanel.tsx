@@ -6,6 +6,7 @@ import { useRs, useTheme } from '@/theme/theme';
 import { useKeyboardHeight } from '@/ui/frames/useKeyboardHeight';
 import { Box } from '@/ui/primitives';
 import { useCloseOnBack } from '@/ui/sheets/useCloseOnBack';
+import { useSheetFocus } from '@/ui/sheets/useSheetFocus';
 
 const HIGHEST = 380;
 /** Of a panel that begins far down on a small screen: some rows have to be in sight. */
@@ -28,22 +29,26 @@ export function DropDownPanel({ top, onClose, children }: Props) {
   const panel = useRef<View>(null);
   const [y, setY] = useState(0);
   useCloseOnBack(true, onClose);
+  const focus = useSheetFocus(true, true);
   const room = height - keyboard - y - MARGIN;
   return (
     <>
-      <Pressable testID="outside" aria-hidden focusable={false} onPress={onClose} style={styles.outside} />
+      <Pressable testID="outside" aria-hidden tabIndex={-1} onPress={onClose} style={styles.outside} />
       <View
         ref={panel}
         onLayout={() => panel.current?.measureInWindow((_x, top) => setY(top))}
         style={[styles.panel, { top }, top === '100%' && { marginTop: rs(6) }]}
       >
         <Box
+          {...focus}
           overflow="hidden"
           borderWidth={1}
           borderRadius="lg"
           borderColor="borderDefault"
           backgroundColor="surfaceCard"
           style={{
+            outlineStyle: 'solid',
+            outlineWidth: 0,
             maxHeight: Math.min(rs(HIGHEST), Math.max(room, rs(LOWEST))),
             boxShadow: `0 8px 24px ${colorWithAlpha(colors.shadowBase, 0.24)}`,
           }}

@@ -96,7 +96,12 @@ export function SearchScreen({ savedId }: { savedId?: string }) {
           activeSavedSearchId={search.savedSearch?.id ?? null}
           onPickSavedSearch={search.openSaved}
         />
-        <FilterTokenBar fields={fields} onApply={search.applyField} />
+        {/* An open panel ends with its category. */}
+        <FilterTokenBar
+          key={scope.kind === 'category' ? scope.category.eventType : undefined}
+          fields={fields}
+          onApply={search.applyField}
+        />
         {filterInView ? (
           <FilterScopeBar
             filter={filterInView}

@@ -14,6 +14,7 @@ export function useAddToList(selection: readonly string[], onAdded: () => void) 
   const { show } = useToast();
   const { create, addMarkets } = useMarketFilterActions();
   const [busy, setBusy] = useState(false);
+  const adding = useRef(false); // a second tap on the list may come before the next drawing
   const pendingReset = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(pendingReset.current), []);
 
@@ -33,7 +34,11 @@ export function useAddToList(selection: readonly string[], onAdded: () => void) 
   return {
     busy,
     addTo: async (list: MarketFilter) => {
-      if (await add(list)) onAdded();
+      if (adding.current) return;
+      adding.current = true;
+      const added = await add(list);
+      adding.current = false;
+      if (added) onAdded();
     },
     /** Whether there is a new list, with markets or without. */
     addToNew: async (name: string) => {

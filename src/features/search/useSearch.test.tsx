@@ -145,3 +145,15 @@ test('a new list gets the markets up to the first that fails, and the search beg
   await pass(3000);
   expect(onAdded).toHaveBeenCalledTimes(1);
 });
+
+test('a double tap on a list adds the markets once', async () => {
+  const onAdded = jest.fn();
+  const { result, requests } = await open(() => useAddToList(['1'], onAdded), {
+    'POST /v1/me/market-filters/l/markets/1': { body: { data: { ...LIST, marketNos: ['1'] } } },
+  });
+  const { addTo } = result.current;
+  const list = { ...LIST, kind: 'list' as const };
+  await act(async () => void (await Promise.all([addTo(list), addTo(list)])));
+  expect(requests.filter(({ route }) => route.startsWith('POST /v1/me'))).toHaveLength(1);
+  expect(onAdded).toHaveBeenCalledTimes(1);
+});

@@ -36,14 +36,14 @@ export function TopicScreen({ slug, eventType }: CategoryRouteParams) {
       <CatalogRealtimeHost />
       <TopicHeader {...look} />
       <MarketActivityProvider>
-        <Content ctx={ctx} title={look.title} />
+        <Content ctx={ctx} title={look.title} awaitsTitle={!look.title && look.loading} />
       </MarketActivityProvider>
     </Box>
   );
 }
 
 /** The first of a topic's events and markets. */
-function GeneralTopic({ ctx, title }: TopicContentProps) {
+function GeneralTopic({ ctx, title, awaitsTitle }: TopicContentProps) {
   const { t } = useTranslation();
   const feed = useCategoryFeed({ tag: ctx.feedTag, eventType: ctx.feedEventType });
   const markets = useWithoutLiveEnded(feed.markets, marketNosOf);
@@ -55,10 +55,9 @@ function GeneralTopic({ ctx, title }: TopicContentProps) {
   return (
     <TopicScroll onRefresh={refresh}>
       <ScreenState
-        loading={feed.loading && !hasContent}
+        loading={!hasContent && (feed.loading || awaitsTitle)}
         loadingComponent={<TopicRailSkeleton />}
-        // A name that could not be loaded is no reason to hide what was.
-        error={feed.error ?? (hasContent ? null : ctx.topicsError)}
+        error={feed.error ?? ctx.topicsError}
         errorTitle={t('explore.categoryLoadError')}
         onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
         empty={!hasContent}

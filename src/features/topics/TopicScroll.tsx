@@ -13,6 +13,8 @@ export interface TopicContentProps {
   ctx: TopicFeedContext;
   /** Missing for a topic that nobody knows. */
   title?: string;
+  /** It may still turn out to be known. */
+  awaitsTitle: boolean;
 }
 
 /** The spinner goes at once: what is new shows by itself. */

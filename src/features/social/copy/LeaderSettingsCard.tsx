@@ -64,9 +64,7 @@ function useLeaderForm(settings: CopyLeaderSettings) {
     setEnabled(settings.enabled);
     setCommission(percentFromBps(settings.commissionBps));
   }
-  // The field has room for one decimal only: left as it stands, it means the fee that is stored.
-  const isUntouched = commission === percentFromBps(settings.commissionBps);
-  const commissionBps = isUntouched ? settings.commissionBps : commissionBpsOf(commission);
+  const commissionBps = commissionBpsOf(commission);
 
   const save = async () => {
     if (commissionBps === null || isSending.current) return;

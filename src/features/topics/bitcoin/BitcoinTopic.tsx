@@ -14,7 +14,7 @@ import { useBitcoinTopicMarkets } from './useBitcoinTopicMarkets';
 const marketNosOf = ({ id }: DisplayMarket) => [id];
 
 /** The first bitcoin markets of a time frame, or of all. */
-export function BitcoinTopic({ ctx, title }: TopicContentProps) {
+export function BitcoinTopic({ ctx, title, awaitsTitle }: TopicContentProps) {
   const { t } = useTranslation();
   const data = useBitcoinTopicMarkets(true);
   const markets = useWithoutLiveEnded(data.markets, marketNosOf);
@@ -39,8 +39,8 @@ export function BitcoinTopic({ ctx, title }: TopicContentProps) {
           onSelectFilter={data.setSelectedFilter}
         />
         <ScreenState
-          loading={data.loading && nothing}
-          error={data.error ?? (nothing ? ctx.topicsError : null)}
+          loading={nothing && (data.loading || awaitsTitle)}
+          error={data.error ?? ctx.topicsError}
           errorTitle={t('explore.categoryLoadError')}
           onRetry={refresh}
           empty={nothing}

@@ -1,0 +1,42 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { StoreProviders } from '@/core/store/StoreProviders';
+import { initI18n } from '@/i18n';
+import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
+import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
+
+import { FilterNameSheet } from './FilterNameSheet';
+
+jest.mock('expo-font', () => ({ useFonts: () => [true, null] }));
+const metrics = {
+  frame: { x: 0, y: 0, width: 393, height: 852 },
+  insets: { top: 0, right: 0, bottom: 24, left: 0 },
+};
+
+test('a refused name can be sent again, and a taken one makes no second filter while the sheet leaves', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {}); // the kit misses the phone's own views
+  await initI18n('en');
+  const sheet = createRef<Pick<SheetHandle, 'present' | 'dismiss'>>();
+  const onSubmit = jest.fn(async (_name: string) => true).mockResolvedValueOnce(false);
+  render(
+    <StoreProviders>
+      <VelunThemeProvider>
+        <SafeAreaProvider initialMetrics={metrics}>
+          <BottomSheetModalProvider>
+            <FilterNameSheet ref={sheet} mode="create" onSubmit={onSubmit} />
+          </BottomSheetModalProvider>
+        </SafeAreaProvider>
+      </VelunThemeProvider>
+    </StoreProviders>,
+  );
+  act(() => sheet.current?.present());
+  fireEvent.changeText(await screen.findByPlaceholderText(/./), ' Rainy  days ');
+  const tap = () => act(async () => fireEvent.press(screen.getByRole('button', { name: 'Create' })));
+  await tap();
+  await tap();
+  await tap();
+  expect(onSubmit.mock.calls).toEqual([['Rainy days'], ['Rainy days']]);
+});
