@@ -20,6 +20,17 @@ const roundOf = async (servers: Servers, game: string) => {
   return ((await answer.json()) as { data: { metadata: any } }).data.metadata;
 };
 
+async function newRound(servers: Servers, game: string) {
+  const { currentRound } = await roundOf(servers, game);
+  servers.advance(Date.parse(currentRound.closesAt) + 12_000 - servers.now());
+  return (await roundOf(servers, game)).currentRound;
+}
+
+async function pauseAt(page: Page, servers: Servers, atMs: number) {
+  await page.clock.pauseAt(atMs);
+  servers.advance(atMs - servers.now());
+}
+
 const rupeesOf = ({ available: { deposited, bonus } }: Account) =>
   `₹${((deposited + bonus) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 })}`;
 
@@ -37,15 +48,11 @@ for (const [game, key, toldAfterMs, resultOf] of GAMES) {
     servers,
   }) => {
     const account = await signedIn(page, servers, REGULAR_PHONE);
-    const before = (await roundOf(servers, game)).currentRound;
-    servers.advance(Date.parse(before.closesAt) + 12_000 - servers.now());
-    const { closesAt, roundNo } = (await roundOf(servers, game)).currentRound;
+    const { closesAt, roundNo } = await newRound(servers, game);
     await openApp(page, `/casino/${game}`);
     const bet = page.getByRole('button', { name: key }).first();
     await expect(bet).toBeEnabled({ timeout: 15_000 });
-    const pausedAtMs = servers.now() + 30_000;
-    await page.clock.pauseAt(pausedAtMs);
-    servers.advance(pausedAtMs - servers.now());
+    await pauseAt(page, servers, servers.now() + 30_000);
 
     const bets = account.orders.length;
     await bet.click();
@@ -79,6 +86,29 @@ for (const [game, key, toldAfterMs, resultOf] of GAMES) {
     await expect(page.getByRole('alert')).toHaveCount(0);
   });
 }
+
+test('a double tap in the last seconds is one bet, also when the answer is faster', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  const { closesAt } = await newRound(servers, 'dice');
+  await openApp(page, '/casino/dice');
+  const bet = page.getByRole('button', { name: /^Yes, if 8/ });
+  await expect(bet).toBeEnabled({ timeout: 15_000 });
+  await pauseAt(page, servers, Date.parse(closesAt) - 3000);
+  await pass(page, servers, 100);
+
+  const bets = account.orders.length;
+  await bet.click();
+  await expect(async () => {
+    await page.clock.runFor(10);
+    await expect(page.getByText(/^You have ₹/)).toBeVisible({ timeout: 100 });
+  }).toPass();
+  await bet.click();
+  await pass(page, servers, 500);
+  expect(account.orders).toHaveLength(bets + 1);
+});
 
 test('past rounds come page by page, and money that came back is no win', async ({ page, servers }) => {
   await signedIn(page, servers, REGULAR_PHONE);

@@ -63,6 +63,7 @@ test.each([
   ['blanks', new Error('  '), GENERIC],
   ['an object dump', new Error('Failed: [object Object]'), GENERIC],
   ['a page of a proxy', new ApiError('x', 502, '<html ><body>Bad gateway</body></html>'), GENERIC],
+  ['a piece of a page', new ApiError('x', 502, '<h1>Bad gateway</h1>'), GENERIC],
   ['braces in the middle', new Error('Range [1, 5] only'), GENERIC],
   ['a quoted key', new Error('body "code": "E1"'), GENERIC],
   ['a cut record', new Error('got { code: x'), GENERIC],

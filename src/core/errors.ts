@@ -123,7 +123,7 @@ function isNetworkFailure(value: unknown, seen: Set<object>): boolean {
 /** Whether a user would see markup, JSON or an object dump in this text. */
 function isUnsafeToShow(text: string): boolean {
   if (/\[object (object|error)\]/i.test(text)) return true;
-  if (/<!doctype\s+html|<html[\s>]|^<(head|body)[\s>]/i.test(text)) return true;
+  if (/<!doctype\s+html|<html[\s>]|^<[a-z]\w*[\s>]/i.test(text)) return true;
   if (/^[{[]|[}\]]$/.test(text) || holdsInOrder(text, '{', '}') || holdsInOrder(text, '[', ']')) return true;
   if (/["'][\w-]+["']\s*:\s*["'\d{[]/.test(text)) return true;
   const opening = text.search(/[{[]/);

@@ -86,7 +86,8 @@ export function TableKeyButton({
         ]}
       >
         {armed && <ArmingSweep durationMs={armWindowMs} />}
-        <View style={[styles.line, loading && styles.hidden]}>
+        {/* The lock leaves less room: the letters have to be fitted anew. */}
+        <View key={String(disabled)} style={[styles.line, loading && styles.hidden]}>
           {disabled && <Icon name="lock" size={rs(12)} stroke={2.5} color={ink} />}
           <FitLine variant="diceKey" color={ink} textTransform="uppercase" flexShrink={hint ? 0 : 1}>
             {`${label} ` /* Its lines are words of their own, also to readers. */}

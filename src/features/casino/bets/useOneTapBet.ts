@@ -87,6 +87,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
   const { mutateAsync } = usePlaceOrderMutation();
   const timers = useRef(new Map<string, ReturnType<typeof setTimeout>>());
   const sending = useRef(new Set<string>());
+  const lastSent = useRef({ key: '', atMs: 0 });
   const [armed, setArmed] = useState(NONE);
   const [placing, setPlacing] = useState(NONE);
 
@@ -158,22 +159,29 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       feel.lightTap();
       return;
     }
+    const isLast = parseClock(closesAt) - Date.now() < ARM_CUTOFF_MS;
+    // The second tap of a double one can come after a quick answer; its bet couldn't be called off.
+    const { key: sentKey, atMs } = lastSent.current;
+    if (isLast && key === sentKey && Date.now() - atMs < ARM_WINDOW_MS) return;
     feel.selection();
     const sendNow = () => {
       disarm();
       sending.current.add(key);
+      lastSent.current = { key, atMs: Date.now() };
       setPlacing((keys) => new Set(keys).add(key));
       void send(bet, roundNo).finally(() => {
         sending.current.delete(key);
         setPlacing((keys) => without(keys, key));
       });
     };
-    if (parseClock(closesAt) - Date.now() < ARM_CUTOFF_MS) {
+    if (isLast) {
       sendNow();
       return;
     }
     setArmed((keys) => new Set(keys).add(key));
-    waiting.set(key, setTimeout(sendNow, ARM_WINDOW_MS));
+    // A phone that slept meanwhile would bet on a round that is over.
+    const sendInTime = () => (Date.now() > parseClock(closesAt) ? disarm() : sendNow());
+    waiting.set(key, setTimeout(sendInTime, ARM_WINDOW_MS));
   });
 
   const holds = useCallback(

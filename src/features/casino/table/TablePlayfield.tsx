@@ -84,6 +84,7 @@ function RoundLines({
     return roundNo && !isRolling ? t('casino.roundHash', { roundNo }) : null;
   };
 
+  // Every line keeps its place while it is empty, or all that stands below would jump.
   return (
     <>
       <Text variant="diceOverline" {...LETTER_ROOM} numberOfLines={2}>
@@ -96,36 +97,38 @@ function RoundLines({
             {told}
           </FitLine>
         ) : (
-          clock !== '' && (
-            <Text
-              variant="diceClock"
-              fontVariant={['tabular-nums']}
-              allowFontScaling={false}
-              numberOfLines={1}
-              aria-label={t('casino.timeLeft', { clock })}
-            >
-              {clock}
-            </Text>
-          )
+          <Text
+            variant="diceClock"
+            fontVariant={['tabular-nums']}
+            allowFontScaling={false}
+            numberOfLines={1}
+            aria-label={clock ? t('casino.timeLeft', { clock }) : undefined}
+          >
+            {clock || '\u00A0'}
+          </Text>
         )}
       </View>
-      {subline() && (
-        <Text variant="diceBody" color="diceHeroLabel" {...LETTER_ROOM} numberOfLines={1}>
-          {subline()}
-        </Text>
-      )}
-      {progress !== null && <TimeBar left={progress} />}
+      <Text variant="diceBody" color="diceHeroLabel" {...LETTER_ROOM} numberOfLines={1}>
+        {subline() ?? '\u00A0'}
+      </Text>
+      <TimeBar left={progress} />
     </>
   );
 }
 
-function TimeBar({ left }: { left: number }) {
+function TimeBar({ left }: { left: number | null }) {
   const { colors } = useTheme();
   const rs = useRs();
   const glideMs = useMotionDuration(900); // from one second of the clock to the next
-  const gone = 1 - Math.min(1, Math.max(0, left));
+  const gone = 1 - Math.min(1, Math.max(0, left ?? 1));
   return (
-    <View style={[styles.track, { height: rs(6), marginTop: rs(6), backgroundColor: colors.diceHeroTrack }]}>
+    <View
+      style={[
+        styles.track,
+        { height: rs(6), marginTop: rs(6), backgroundColor: colors.diceHeroTrack },
+        left === null && styles.hidden,
+      ]}
+    >
       <Animated.View
         style={[
           styles.fill,
@@ -163,4 +166,5 @@ function ClockNotice() {
 const styles = StyleSheet.create({
   track: { width: '78%', borderRadius: 999, overflow: 'hidden' },
   fill: { width: '100%', height: '100%', borderRadius: 999 },
+  hidden: { opacity: 0 },
 });
