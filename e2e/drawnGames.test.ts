@@ -105,7 +105,7 @@ test('a double tap in the last seconds is one bet, also when the answer is faste
     await page.clock.runFor(10);
     await expect(page.getByText(/^You have ₹/)).toBeVisible({ timeout: 100 });
   }).toPass();
-  await bet.click();
+  await bet.click({ force: true });
   await pass(page, servers, 500);
   expect(account.orders).toHaveLength(bets + 1);
 });

@@ -41,13 +41,14 @@ export function TableBetKey(props: Props) {
   const armed = bet.isArmed(slug, side);
   // Its money may be taken already.
   const isRepeated = useSentOrder(betWish({ marketNo, side, stake })) !== null;
-  const isTooDear =
-    !isRepeated && sized !== null && balanceMinor !== null && rupeesToMinor(sized.cost) > balanceMinor;
+  // While it's armed it must be possible to call it off, also when another bet has just taken the money.
+  const isPayable =
+    armed || isRepeated || balanceMinor === null || !sized || rupeesToMinor(sized.cost) <= balanceMinor;
 
   function secondLine(): string {
     if (armed) return t('casino.tapAgainToCancel');
     if (price === null && !props.bettingOpen) return t('casino.bettingClosed');
-    if (isTooDear) return t('casino.addMoneyToBet');
+    if (!isPayable) return t('casino.addMoneyToBet');
     if (!sized || !multiple) return t(price === null ? 'casino.priceUnavailable' : 'casino.stakeTooSmall');
     const payout = formatDiceRupees(sized.payout);
     return t(isCapped ? 'casino.keyMaxWin' : 'casino.keyWin', { multiple, payout });
@@ -67,7 +68,7 @@ export function TableBetKey(props: Props) {
       label={label}
       hint={hint}
       sublabel={sublabel}
-      disabled={!props.bettingOpen || !sized || outcomes.length === 0 || isTooDear}
+      disabled={!props.bettingOpen || !sized || outcomes.length === 0 || !isPayable}
       armed={armed}
       armWindowMs={bet.armWindowMs}
       loading={bet.isPlacing(slug, side)}

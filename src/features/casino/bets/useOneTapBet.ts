@@ -28,6 +28,8 @@ import { parseClock } from '../rounds/roundClock';
 const ARM_WINDOW_MS = 1200;
 /** With less time left a bet goes out at once, or it would come too late. */
 const ARM_CUTOFF_MS = 4000;
+/** Whoever taps so soon after a bet went out wants to call it off, or tapped twice: nobody means a second bet. */
+const LATE_TAP_MS = 800;
 
 export interface ArmedBet {
   marketNo: string;
@@ -87,7 +89,6 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
   const { mutateAsync } = usePlaceOrderMutation();
   const timers = useRef(new Map<string, ReturnType<typeof setTimeout>>());
   const sending = useRef(new Set<string>());
-  const lastSent = useRef({ key: '', atMs: 0 });
   const [armed, setArmed] = useState(NONE);
   const [placing, setPlacing] = useState(NONE);
 
@@ -160,19 +161,17 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       return;
     }
     const isLast = parseClock(closesAt) - Date.now() < ARM_CUTOFF_MS;
-    // The second tap of a double one can come after a quick answer; its bet couldn't be called off.
-    const { key: sentKey, atMs } = lastSent.current;
-    if (isLast && key === sentKey && Date.now() - atMs < ARM_WINDOW_MS) return;
     feel.selection();
     const sendNow = () => {
       disarm();
       sending.current.add(key);
-      lastSent.current = { key, atMs: Date.now() };
       setPlacing((keys) => new Set(keys).add(key));
-      void send(bet, roundNo).finally(() => {
+      const freeAtMs = Date.now() + LATE_TAP_MS;
+      const free = () => {
         sending.current.delete(key);
         setPlacing((keys) => without(keys, key));
-      });
+      };
+      void send(bet, roundNo).finally(() => setTimeout(free, Math.max(0, freeAtMs - Date.now())));
     };
     if (isLast) {
       sendNow();

@@ -1,0 +1,66 @@
+import { act, cleanup, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+
+import { serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { ToastContext } from '@/core/show';
+import { store } from '@/core/store';
+import { setAuthHydrating } from '@/core/store/auth';
+import { StoreProviders } from '@/core/store/StoreProviders';
+import { initI18n } from '@/i18n';
+
+import { useOneTapBet } from './useOneTapBet';
+
+const ORDERS = 'POST /v1/trading/orders';
+const HEADS = {
+  marketNo: '7',
+  slug: 'coin_toss',
+  side: 'yes',
+  stake: 50,
+  price: 5,
+  shares: 10,
+  cost: 50,
+  payout: 100,
+  outcomes: [
+    { id: 1, outcomeKey: 'yes', outcomeLabel: 'Heads' },
+    { id: 2, outcomeKey: 'no', outcomeLabel: 'Tails' },
+  ],
+} as const;
+const toast = { show: jest.fn(), showWithAction: jest.fn() };
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <StoreProviders>
+    <ToastContext value={toast}>{children}</ToastContext>
+  </StoreProviders>
+);
+
+beforeAll(() => initI18n());
+beforeEach(async () => {
+  serve({ 'GET /v1/users/me': { body: { id: '7' } }, 'POST /v1/auth/sign-out': {} });
+  store.dispatch(setAuthHydrating(false));
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
+});
+afterEach(async () => {
+  cleanup();
+  await act(async () => store.dispatch(signOut()));
+});
+
+test.each([
+  ['called off in time', 30_000, [0, 300], 0],
+  ['called off a moment too late', 30_000, [0, 1400], 1],
+  ['tapped twice in the last seconds, with the first one taken already', 3000, [0, 300], 1],
+  ['followed by another one that is meant', 30_000, [0, 2500], 2],
+])('a bet that is %s', async (_case, leftMs, tapsAtMs, sent) => {
+  const requests = serve({
+    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares: 10, cost: '50.00' } },
+    'POST /v1/auth/sign-out': {},
+  });
+  const closesAt = new Date(Date.now() + leftMs).toISOString();
+  const { result } = renderHook(() => useOneTapBet({ roundNo: '5', closesAt }), { wrapper });
+  let atMs = 0;
+  for (const tapAtMs of [...tapsAtMs, 6000]) {
+    await act(() => jest.advanceTimersByTimeAsync(tapAtMs - atMs));
+    atMs = tapAtMs;
+    if (tapAtMs < 6000) act(() => result.current.arm(HEADS));
+  }
+  expect(requests.filter(({ route }) => route === ORDERS)).toHaveLength(sent);
+});
