@@ -36,14 +36,17 @@ async function chooseHindi() {
 }
 
 /** A server that keeps one language, or refuses every change. */
-function serveLocale(locale: string, refusal?: FakeAnswer | Promise<FakeAnswer>) {
+function serveLocale(
+  locale: string,
+  refuse: () => FakeAnswer | Promise<FakeAnswer> | undefined = () => undefined,
+) {
   const data = { locale };
   return serve({
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/auth/sign-out': {},
     'POST /v1/auth/refresh': { body: tokenAnswer('a') },
     'GET /v1/me/preferences': () => ({ body: { ok: true, data } }),
-    [PATCH]: ({ body }) => refusal ?? { body: { ok: true, data: Object.assign(data, body) } },
+    [PATCH]: ({ body }) => refuse() ?? { body: { ok: true, data: Object.assign(data, body) } },
   });
 }
 
@@ -99,7 +102,7 @@ test('at each sign-in the server takes the language of the phone, once', async (
 });
 
 test('a change that the server refuses is undone everywhere', async () => {
-  serveLocale('en', { status: 422, body: { message: 'No' } });
+  serveLocale('en', () => ({ status: 422, body: { message: 'No' } }));
   await signIn();
   await chooseHindi();
   screen.getByText('Save, server en');
@@ -109,7 +112,8 @@ test('a change that the server refuses is undone everywhere', async () => {
 
 test('when all of several quick changes are refused, the language is the one before the first', async () => {
   let refuse = (_answer: FakeAnswer) => {};
-  serveLocale('en', new Promise<FakeAnswer>((resolve) => (refuse = resolve)));
+  const refusal = new Promise<FakeAnswer>((resolve) => (refuse = resolve));
+  serveLocale('en', () => refusal);
   await signIn();
   await chooseHindi();
   fireEvent.press(screen.getByText('English'));
@@ -119,4 +123,29 @@ test('when all of several quick changes are refused, the language is the one bef
   await settle();
   expect(onError).toHaveBeenCalledTimes(2);
   screen.getByText('Save, server en');
+});
+
+test('a refused change leaves alone the same language chosen again after it', async () => {
+  let refuse = (_answer: FakeAnswer) => {};
+  const refusals: (FakeAnswer | Promise<FakeAnswer>)[] = [
+    new Promise<FakeAnswer>((resolve) => (refuse = resolve)),
+  ];
+  serveLocale('en', () => refusals.shift());
+  await signIn();
+  await chooseHindi();
+  fireEvent.press(screen.getByText('English'));
+  await chooseHindi();
+  refuse({ status: 422, body: { message: 'No' } });
+  await settle();
+  await settle();
+  screen.getByText('सेव करें, server hi');
+});
+
+test('a sign-out while the server is being told leaves the phone in the language chosen', async () => {
+  serveLocale('en', () => new Promise<FakeAnswer>(() => {}));
+  await signIn();
+  await chooseHindi();
+  await act(async () => store.dispatch(signOut()));
+  await settle();
+  screen.getByText('सेव करें, server unknown');
 });

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { I18nextProvider } from 'react-i18next';
 
+import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { coerceLocale, DEFAULT_LOCALE, type Locale } from '@/core/store/preferences';
@@ -25,8 +26,8 @@ interface LocaleOptions extends LocaleCallbacks {
   patchPreferences: (changes: Partial<MePreferences>) => Promise<unknown>;
 }
 
-/** While changes are under way: how many, and the language that holds should they all be refused. */
-const pending = { count: 0, settled: DEFAULT_LOCALE as Locale };
+/** While changes are under way: how many, which came last, and the language that holds should the rest be refused. */
+const pending = { count: 0, newest: 0, settled: DEFAULT_LOCALE as Locale };
 
 /** Changes the language here and, for a signed-in user, at the server; when the server refuses, both stay as they were. */
 export async function setAppLocale(locale: string, options: LocaleOptions): Promise<void> {
@@ -36,22 +37,34 @@ export async function setAppLocale(locale: string, options: LocaleOptions): Prom
 
   if (pending.count === 0) pending.settled = previous;
   pending.count += 1;
+  pending.newest += 1;
+  const mine = pending.newest;
+  const session = getSessionNo();
   try {
     await changeAppLocale(next);
+    if (mine !== pending.newest) return await endChange(); // its texts came late, and the server is told of the newer one
     if (authEnabled) {
-      await patchPreferences({ locale: next });
-      pending.settled = next;
-      invalidateLocalizedCatalog();
+      await patchPreferences({ locale: next }).catch((error: unknown) => {
+        if (session === getSessionNo()) throw error; // whoever has signed out meanwhile keeps the choice on the phone
+      });
     }
+    pending.settled = next;
   } catch {
-    const isChosen = store.getState().preferences.locale === next; // or the user has moved on to another meanwhile
-    if (isChosen) await changeAppLocale(pending.settled).catch(() => {});
+    await endChange();
     onError?.();
     return;
-  } finally {
-    pending.count -= 1;
   }
+  await endChange();
+  if (authEnabled) invalidateLocalizedCatalog();
   onSuccess?.();
+}
+
+/** After the last of several quick changes the app shows the language that was accepted last. */
+async function endChange() {
+  pending.count -= 1;
+  const { count, settled } = pending;
+  if (count === 0 && store.getState().preferences.locale !== settled)
+    await changeAppLocale(settled).catch(() => {});
 }
 
 /** For the screens that offer the languages. */

@@ -1,7 +1,40 @@
-import { marketOrGameHref } from './links';
+import { readdirSync } from 'node:fs';
+import path from 'node:path';
+
+import { CASINO_GAMES } from '@/market/identity';
+
+import * as links from './links';
+
+const { marketOrGameHref } = links;
 
 test('a market opens at its table when it has one', () => {
   expect(marketOrGameHref('M1', { game: 'dice' }, 'Red')).toBe('/casino/dice');
   expect(marketOrGameHref('M2', null, 'Red')).toBe('/casino/roulette');
   expect(marketOrGameHref('M3', undefined, 'Will India win?')).toBe('/market/M3');
+});
+
+/** An id stands only where a route has a parameter: the home screen's pages would else answer to any single word. */
+const ID = 'some-id';
+
+const shape = (address: string) =>
+  address
+    .replace(/\?.*/, '')
+    .replaceAll(/\/\([^)]*\)/g, '')
+    .replace(/^$/, '/');
+
+const routes = readdirSync(path.join(__dirname, '../routes'), { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.tsx') && !/_layout|\+not-found/.test(file))
+  .map((file) => shape(`/${file.replace(/\.tsx$/, '').replace(/(^|\/)index$/, '')}`.replace(/\/$/, '')))
+  .map((route) => route.replaceAll(/\[\w+\]/g, ID));
+
+const addresses = Object.entries(links).flatMap(([name, link]): [string, string][] => {
+  // Nobody is led to the app's other face while it is switched off.
+  if (name === 'FANTASY_HREF' || name === 'appPath') return [];
+  if (name === 'gameTableHref') return CASINO_GAMES.map((game) => [game.path, links.gameTableHref(game)]);
+  if (typeof link === 'function') return [[name, (link as (...ids: string[]) => string)(ID, ID)]];
+  return name.endsWith('_HREF') ? [[name, link]] : [];
+});
+
+test.each(addresses)('%s leads to a screen', (_name, address) => {
+  expect(routes).toContain(shape(address));
 });

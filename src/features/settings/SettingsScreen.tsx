@@ -78,7 +78,7 @@ function Settings() {
     onClose: () => setPrompt(null),
     onDone: () => {
       if (!prompt) return;
-      setPrompt(null);
+      setPrompt((open) => (open === prompt ? null : open)); // a late answer leaves alone what is open by now
       if (prompt === 'phone') invalidateMeQueries();
       show(t(LINKED[prompt]), 'success');
     },

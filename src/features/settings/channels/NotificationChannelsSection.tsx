@@ -64,7 +64,7 @@ export function NotificationChannelsSection() {
     } catch (error) {
       show(error, 'error');
     } finally {
-      setLeaving(null);
+      setLeaving((asked) => (asked === leaving ? null : asked)); // by now it may be about the other one
     }
   }
   return (
