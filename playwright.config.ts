@@ -6,8 +6,7 @@ export default defineConfig({
   // Runs against different builds go on side by side and must not clear each other's files.
   outputDir: process.env.APP_DIST ? `./${process.env.APP_DIST}-results` : './test-results/browser',
   timeout: 30_000,
-  // Every worker runs servers of its own; more than two only slow each other down.
-  workers: 2,
+  workers: 4,
   fullyParallel: false,
   forbidOnly: Boolean(process.env.CI),
   // A busy machine may fail a test once; the report then calls it flaky.

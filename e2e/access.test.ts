@@ -163,8 +163,10 @@ async function go(page: Page, { at, press = [], opens }: Place) {
   if (opens) await expect(page.getByRole('dialog', { name: opens })).toBeInViewport({ ratio: 0.5 });
 }
 
-/** Languages have their names, whatever short sign is drawn for them. */
-const LANGUAGES = ['English', 'Hindi', 'Gujarati'].map((name) => `button[aria-label="${name}"]`);
+/** Languages and past rounds have names, whatever short signs are drawn for them. */
+const SIGNS = ['English', 'Hindi', 'Gujarati', 'Last rolls, View all', 'Last drops, View all'].map(
+  (name) => `button[aria-label="${name}"]`,
+);
 
 /** What stands in a reader's or a keyboard's way. Colours are the design's affair. */
 async function faultsOf(page: Page): Promise<string[]> {
@@ -177,7 +179,7 @@ async function faultsOf(page: Page): Promise<string[]> {
           rules: { 'color-contrast': { enabled: false }, 'label-content-name-mismatch': { enabled: true } },
         },
       ),
-    LANGUAGES,
+    SIGNS,
   );
   return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }

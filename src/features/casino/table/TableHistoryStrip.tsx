@@ -48,14 +48,13 @@ export function TableHistoryStrip({ items, onPress, accessibilityLabel }: Props)
   const row = [styles.row, { gap: spacing.space2 }];
   const content = (
     <>
-      {/* The strip's own name tells what is here. */}
-      <Text aria-hidden variant="diceMicro" numberOfLines={1}>
+      <Text variant="diceMicro" numberOfLines={1}>
         {t('casino.last')}
       </Text>
       {/* Only a result that comes while the table is open pops up. */}
       <LayoutAnimationConfig skipEntering>
         {items.slice(0, SHOWN).map(({ key, label, tone }) => (
-          <Animated.View key={key} aria-hidden entering={popUp} style={[styles.slot, { maxWidth: rs(44) }]}>
+          <Animated.View key={key} entering={popUp} style={[styles.slot, { maxWidth: rs(44) }]}>
             <HistoryChip label={label} tone={tone} height={height} />
           </Animated.View>
         ))}
@@ -64,7 +63,7 @@ export function TableHistoryStrip({ items, onPress, accessibilityLabel }: Props)
   );
   if (!onPress) {
     return (
-      <View accessible accessibilityRole="text" accessibilityLabel={accessibilityLabel} style={row}>
+      <View accessible role="img" aria-label={accessibilityLabel} style={row}>
         {content}
       </View>
     );
