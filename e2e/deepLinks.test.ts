@@ -50,6 +50,24 @@ test("the browser's Back leads to the page of the link, also from a page that wa
   expect(path(page)).toMatch(/^\/market\//);
 });
 
+test('the tabs never lead out of the app, whatever the browser showed before it', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers);
+  await page.goto('/terms'); // stands for another site: the app starts anew after it
+  await openApp(page, '/portfolio');
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  await page.getByText("You're all caught up").waitFor();
+  await page.goBack();
+  await page.getByRole('tab', { name: 'Closed' }).waitFor();
+  await page.getByRole('button', { name: 'Explore' }).click();
+  await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
+  expect(path(page)).toBe('/');
+  await page.goBack();
+  await expect.poll(() => path(page)).toBe('/portfolio');
+});
+
 test('a link waits for the sign-in and for the PIN', async ({ page, servers }) => {
   const phone = '9877777777';
   servers.signIn(`+91${phone}`); // a known user who has never set a PIN

@@ -1,5 +1,6 @@
 import { Redirect } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
+import { Platform } from 'react-native';
 
 import { useAuth } from '@/auth/AuthProvider';
 import { useAppSurface } from '@/core/store/preferences';
@@ -19,6 +20,8 @@ export function TabsLayout() {
 
   return (
     <Tabs
+      // A browser goes back through the tabs as they were opened; with less it could be led out of the app.
+      backBehavior={Platform.OS === 'web' ? 'fullHistory' : 'firstRoute'}
       tabBar={(props) => <TabsTabBar {...props} />}
       screenOptions={{
         headerShown: false,
