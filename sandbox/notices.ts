@@ -14,6 +14,8 @@ export interface Notice extends Words {
   createdAtMs: number;
   readAtMs: number | null;
   marketTitle: string | null;
+  /** Fantasy contests have an inbox of their own. */
+  scope?: 'fantasy';
   metadata: Record<string, unknown>;
 }
 /** The user's inbox, the newest last. */

@@ -2,6 +2,7 @@ import type { Account } from './accounts';
 import { priceOf, type Holding, type Side } from './book';
 import { buy, openCommunity, type Trader } from './community';
 import { redeem } from './coupons';
+import { playFantasyTonight, playPastFantasy } from './histories/fantasy';
 import { playManyRounds, playPastRounds } from './histories/games';
 import { bookEverything } from './histories/ledger';
 import { placeManyOrders } from './histories/orders';
@@ -54,6 +55,7 @@ export function openRegular(world: World) {
   playQuiz(world, account, traders, 'City quiz league, week 2', 7 * DAY_MS);
   const [{ market: known }] = [...account.holdings.values()] as [Holding];
   world.during(-5 * DAY_MS, () => bookEverything(world, account, known));
+  playPastFantasy(world, account);
   playQuiz(world, account, traders, 'City quiz league, final', 17 * HOUR_MS);
 
   const markets = [...world.openMarkets()];
@@ -72,6 +74,7 @@ export function openRegular(world: World) {
     });
     world.crowd.step(0);
   });
+  playFantasyTonight(world, account);
   world.during(-HOUR_MS, () => {
     const held = [...account.holdings.values()].filter(({ lots }) => lots.length > 0).slice(4, 9);
     // Prices have moved in the user's favour, so there are profits to be held back.

@@ -20,6 +20,9 @@ export const PROMOTIONS = {
   },
   topics: { title: 'Trade what you know', body: 'Cricket, prices, weather and more.', topic: 'trophy' },
   test: { title: 'Final day of the Test', body: 'India lead.', topic: 'cricket' },
+  points: { title: 'How points are scored', body: 'Runs, wickets, catches and more.', topic: 'trophy' },
+  eleven: { title: 'Pick your eleven', body: 'Captain counts double.', topic: 'cricket' },
+  film: { title: 'Fantasy in a minute', body: 'Watch how it works.', topic: 'cricket' },
   audience: { title: 'Earn with your audience', body: 'A share of every trade.', topic: 'people' },
 } satisfies Record<string, Promotion>;
 export type PromotionName = keyof typeof PROMOTIONS;

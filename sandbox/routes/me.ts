@@ -163,10 +163,9 @@ export const area: Area = (app, { world, sessions, switches }) => {
     createdAt: iso(createdAtMs),
     readAt: readAtMs === null ? null : iso(readAtMs),
   });
-  // Fantasy contests have an inbox of their own; nothing arrives in it here.
   const inbox = (request: FastifyRequest) => {
-    const notices = noticesOf(sessions.require(request));
-    return (request.query as { scope?: string }).scope === 'fantasy' ? [] : notices;
+    const wanted = (request.query as { scope?: string }).scope === 'fantasy' ? 'fantasy' : undefined;
+    return noticesOf(sessions.require(request)).filter(({ scope }) => scope === wanted);
   };
   app.get('/v1/me/notifications', (request) => {
     const notices = [...inbox(request)].reverse();

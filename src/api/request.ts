@@ -44,6 +44,12 @@ export const FAILURE = {
   /** As it stands, even when empty. */
   exactText: failure((message) => (typeof message === 'string' ? message : null)),
   status: failure(() => null),
+  /** Whatever text there is in the body, which comes along whole. */
+  wholeBody: async (response: Response) => {
+    const text = await response.text();
+    const body = text === '' ? null : (parseJson(text) ?? text);
+    return new ApiError(coerceErrorMessageText(body) || `HTTP ${response.status}`, response.status, body);
+  },
   /** The status without the body: the payment API says nothing in it that is meant for users. */
   statusOnly: async ({ status }: Response) => new ApiError(`HTTP ${status}`, status, null),
 } satisfies Record<string, ReadFailure>;
@@ -134,13 +140,19 @@ export async function request(
   throw await (ownFailure ?? usualFailure)(response);
 }
 
-function parseAnswer(text: string): unknown {
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    // A public network's sign-in page answers 200 to everything.
-    throw new ApiError('The answer is not from the server', 0, text);
+    return undefined;
   }
+}
+
+function parseAnswer(text: string): unknown {
+  const answer = parseJson(text);
+  // A public network's sign-in page answers 200 to everything.
+  if (answer === undefined) throw new ApiError('The answer is not from the server', 0, text);
+  return answer;
 }
 
 /** For what is merely done. The server may say nothing about it, but nobody else may answer in its place. */

@@ -2,7 +2,11 @@ import type { CricketMatch } from './match';
 import { notation, oversOf } from './scorecard';
 
 /** The whole state of a match, in the form of the score provider. */
-export function matchDocument({ event, teams, scorecard }: CricketMatch) {
+export function matchDocument({
+  event,
+  teams,
+  scorecard,
+}: Pick<CricketMatch, 'teams' | 'scorecard'> & { event: { title: string } }) {
   const { current, target, ballsLeft, deliveries } = scorecard;
   const hasBegun = deliveries.length > 0;
   const side = (index: number) => {

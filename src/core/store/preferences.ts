@@ -157,8 +157,8 @@ export const PREFERENCES_PERSIST_CONFIG: PersistConfig<Preferences> = {
   timeout: 0, // the storage has a deadline of its own, which leaves no timer behind
 };
 
-/** Build switch of the fantasy face, which this build keeps closed. */
-export const isFantasyMockEnabled = (): boolean => false;
+/** Build switch of the fantasy face; without the setting it stays closed. */
+export const isFantasyMockEnabled = (): boolean => process.env.EXPO_PUBLIC_FANTASY === 'true';
 
 export const useThemePreference = () => useAppSelector(({ preferences }) => preferences.theme);
 export const useLocalePreference = () => useAppSelector(({ preferences }) => preferences.locale);

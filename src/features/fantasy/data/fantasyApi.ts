@@ -1,0 +1,206 @@
+/** All that the fantasy area asks of the server. It joins the request cache when the area is first opened. */
+import { qraftQueryFn, qraftReadFn, type QueryResult } from '@/api/adapters';
+import { FAILURE, path, requestDone } from '@/api/request';
+import { TAG, type QueryTag, userApi } from '@/core/requestCache';
+
+import { asFantasyBanners } from './banners';
+import { asFantasyMatchContests } from './contests';
+import { asFantasyContestTypes } from './contestTypes';
+import {
+  asFantasyContestDetail,
+  asFantasyEntries,
+  asFantasyEntryTeam,
+  asFantasyTeams,
+  type FantasyEntry,
+} from './entries';
+import {
+  asFantasyInvestmentLeaderboards,
+  asFantasyInvestmentLeaderboardView,
+} from './investmentLeaderboards';
+import { asFantasyHomeMatches, asFantasyMyMatches } from './matches';
+import { asFantasyPlayerDetail, asFantasyPlayersPayload } from './players';
+import { asFantasyPointsRules } from './pointsRules';
+import { asFantasyStats } from './stats';
+import type { FantasyTeam, FantasyTeamBody } from './teamRules';
+
+const failure = FAILURE.wholeBody;
+const send = async (address: string, options: Parameters<typeof requestDone>[2]) =>
+  (await requestDone('gated', address, { ...options, failure })) ?? null;
+
+export const fantasyGet = (address: string, signal?: AbortSignal) => send(address, { signal });
+export const fantasyPost = (address: string, body: object, signal?: AbortSignal) =>
+  send(address, { method: 'POST', body, signal });
+export const fantasyPatch = (address: string, body: object, signal?: AbortSignal) =>
+  send(address, { method: 'PATCH', body, signal });
+
+interface Cancellable {
+  signal: AbortSignal;
+}
+
+/** A query's answer, read as it came. */
+const read = <Data>(address: () => string, { signal }: Cancellable, reader: (answer: unknown) => Data) =>
+  qraftReadFn(async () => reader(await fantasyGet(address(), signal))) as Promise<QueryResult<Data>>;
+
+/** The same, out of its envelope. */
+const readRaw = <Data>(address: () => string, { signal }: Cancellable, reader: (answer: unknown) => Data) =>
+  qraftReadFn(() => fantasyGet(address(), signal), reader);
+
+const change = <Answer>(request: () => Promise<unknown>) =>
+  qraftQueryFn(request) as Promise<QueryResult<Answer>>;
+
+export interface MatchContestsArg {
+  cricketMatchId: string;
+  size?: string;
+  type?: string;
+}
+interface SaveTeamArg {
+  cricketMatchId: string;
+  body: FantasyTeamBody;
+}
+
+/** What a join or a swap tells of the entry. */
+type EntryAnswer = Partial<FantasyEntry> | null;
+
+const list = (type: QueryTag['type']): QueryTag => ({ type, id: 'LIST' });
+
+function contestsPath({ cricketMatchId, size, type }: MatchContestsArg): string {
+  const filters = Object.entries({ size, type }).flatMap(([name, value]) =>
+    value ? [`${name}=${encodeURIComponent(value)}`] : [],
+  );
+  const query = filters.length > 0 ? `?${filters.join('&')}` : '';
+  return path`/v1/fantasy/matches/${cricketMatchId}/contests` + query;
+}
+
+const savedTeamTags = (cricketMatchId: string): QueryTag[] => [
+  { type: TAG.FantasyMatchTeams, id: cricketMatchId },
+  { type: TAG.FantasyMatchPlayers, id: cricketMatchId },
+  list(TAG.FantasyMyMatches),
+  { type: TAG.FantasyContest },
+];
+
+/** A new entry fills contests, moves leaderboards, and costs money. */
+export const joinFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
+  { type: TAG.FantasyContest, id: contestNo },
+  list(TAG.FantasyMyEntries),
+  list(TAG.FantasyMyMatches),
+  { type: TAG.FantasyMatchContests },
+  { type: TAG.FantasyStats, id: 'ME' },
+  { type: TAG.FantasyLeaderboards },
+  list(TAG.Wallet),
+  list(TAG.PortfolioActivity),
+];
+export const swapFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
+  { type: TAG.FantasyContest, id: contestNo },
+  list(TAG.FantasyMyEntries),
+];
+
+export const fantasyApi = userApi.injectEndpoints({
+  endpoints: (build) => ({
+    getFantasyHomeMatches: build.query({
+      queryFn: (_none: void, api) => read(() => '/v1/fantasy/matches', api, asFantasyHomeMatches),
+      providesTags: [list(TAG.FantasyMatches)],
+    }),
+    getFantasyMyMatches: build.query({
+      queryFn: (_none: void, api) => read(() => '/v1/fantasy/me/matches', api, asFantasyMyMatches),
+      providesTags: [list(TAG.FantasyMyMatches)],
+    }),
+    getFantasyBanners: build.query({
+      queryFn: (_none: void, api) => read(() => '/v1/fantasy/banners', api, asFantasyBanners),
+      providesTags: [list(TAG.FantasyBanners)],
+    }),
+    getFantasyContestTypes: build.query({
+      queryFn: (_none: void, api) => read(() => '/v1/fantasy/contest-types', api, asFantasyContestTypes),
+      providesTags: [list(TAG.FantasyContestTypes)],
+    }),
+    getFantasyMatchContests: build.query({
+      queryFn: (arg: MatchContestsArg, api) => read(() => contestsPath(arg), api, asFantasyMatchContests),
+      providesTags: (_lobby, _error, { cricketMatchId, size, type }) => [
+        { type: TAG.FantasyMatchContests, id: `${cricketMatchId}:${size ?? 'all'}:${type ?? 'all'}` },
+      ],
+    }),
+    getFantasyMatchTeams: build.query({
+      queryFn: (id: string, api) => readRaw(() => path`/v1/fantasy/matches/${id}/teams`, api, asFantasyTeams),
+      providesTags: (_teams, _error, id) => [{ type: TAG.FantasyMatchTeams, id }],
+    }),
+    getFantasyMatchPlayers: build.query({
+      queryFn: (id: string, api) =>
+        read(() => path`/v1/fantasy/matches/${id}/players`, api, asFantasyPlayersPayload),
+      providesTags: (_squad, _error, id) => [{ type: TAG.FantasyMatchPlayers, id }],
+    }),
+    getFantasyPlayer: build.query({
+      queryFn: ({ cricketMatchId, pid }: { cricketMatchId: string; pid: string }, api) =>
+        read(() => path`/v1/fantasy/matches/${cricketMatchId}/players/${pid}`, api, asFantasyPlayerDetail),
+    }),
+    getFantasyContest: build.query({
+      queryFn: (contestNo: string, api) =>
+        readRaw(() => path`/v1/fantasy/contests/${contestNo}`, api, asFantasyContestDetail),
+      providesTags: (_detail, _error, id) => [{ type: TAG.FantasyContest, id }],
+    }),
+    getFantasyEntryTeam: build.query({
+      queryFn: ({ contestNo, entryNo }: { contestNo: string; entryNo: string }, api) =>
+        readRaw(() => path`/v1/fantasy/contests/${contestNo}/entries/${entryNo}`, api, asFantasyEntryTeam),
+    }),
+    getFantasyMyEntries: build.query({
+      queryFn: (_none: void, api) => readRaw(() => '/v1/fantasy/me/entries', api, asFantasyEntries),
+      providesTags: [list(TAG.FantasyMyEntries)],
+    }),
+    getFantasyStats: build.query({
+      queryFn: (_none: void, api) => read(() => '/v1/fantasy/me/stats', api, asFantasyStats),
+      providesTags: [{ type: TAG.FantasyStats, id: 'ME' }],
+    }),
+    getFantasyPointsRules: build.query({
+      queryFn: (_none: void, api) => read(() => '/v1/fantasy/points-rules', api, asFantasyPointsRules),
+      providesTags: [{ type: TAG.FantasyPointsRules, id: 'ALL' }],
+      keepUnusedDataFor: 3600,
+    }),
+    getFantasyLeaderboards: build.query({
+      queryFn: (_none: void, api) =>
+        read(() => '/v1/fantasy/leaderboards', api, asFantasyInvestmentLeaderboards),
+      providesTags: [list(TAG.FantasyLeaderboards)],
+    }),
+    getFantasyLeaderboard: build.query({
+      queryFn: ({ id, limit }: { id: string; limit: number }, api) =>
+        read(
+          () => path`/v1/fantasy/leaderboards/${id}` + `?limit=${limit}&offset=0`,
+          api,
+          asFantasyInvestmentLeaderboardView,
+        ),
+      providesTags: (_view, _error, { id }) => [{ type: TAG.FantasyLeaderboards, id }],
+    }),
+    createFantasyTeam: build.mutation<FantasyTeam, SaveTeamArg>({
+      queryFn: ({ cricketMatchId, body }) =>
+        change<FantasyTeam>(async () => fantasyPost(path`/v1/fantasy/matches/${cricketMatchId}/teams`, body)),
+      invalidatesTags: (_team, _error, { cricketMatchId }) => savedTeamTags(cricketMatchId),
+    }),
+    updateFantasyTeam: build.mutation<FantasyTeam, SaveTeamArg & { teamNo: string }>({
+      queryFn: ({ cricketMatchId, teamNo, body }) =>
+        change<FantasyTeam>(async () =>
+          fantasyPatch(path`/v1/fantasy/matches/${cricketMatchId}/teams/${teamNo}`, body),
+        ),
+      invalidatesTags: (_team, _error, { cricketMatchId }) => savedTeamTags(cricketMatchId),
+    }),
+    joinFantasyContest: build.mutation<EntryAnswer, { contestNo: string; teamNo: string }>({
+      queryFn: ({ contestNo, teamNo }) =>
+        change<EntryAnswer>(async () =>
+          fantasyPost(path`/v1/fantasy/contests/${contestNo}/entries`, { teamNo }),
+        ),
+      invalidatesTags: (_entry, _error, { contestNo }) => joinFantasyInvalidateTags(contestNo),
+    }),
+    swapFantasyEntryTeam: build.mutation<EntryAnswer, { contestNo: string; entryNo: string; teamNo: string }>(
+      {
+        queryFn: ({ contestNo, entryNo, teamNo }) =>
+          change<EntryAnswer>(async () =>
+            fantasyPatch(path`/v1/fantasy/contests/${contestNo}/entries/${entryNo}`, { teamNo }),
+          ),
+        invalidatesTags: (_entry, _error, { contestNo }) => swapFantasyInvalidateTags(contestNo),
+      },
+    ),
+  }),
+});
+
+export const {
+  useCreateFantasyTeamMutation,
+  useUpdateFantasyTeamMutation,
+  useJoinFantasyContestMutation,
+  useSwapFantasyEntryTeamMutation,
+} = fantasyApi;
