@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { useRs } from '@/theme/theme';
+import { Button } from '@/ui/buttons/Button';
+import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
+import { Box } from '@/ui/primitives';
+
+import { fantasyFailureMessage } from '../data/failures';
+
+interface Props {
+  /** Nothing is there yet. */
+  loading: boolean;
+  /** Only while nothing is there: old data are better than a failure. */
+  error: unknown;
+  onRetry: () => void;
+  empty: boolean;
+  emptyTitle: string;
+  emptyBody: string;
+  emptyAction?: ReactNode;
+  children?: ReactNode;
+}
+
+const SKELETONS = [0, 1, 2, 3];
+
+/** Around every list and detail of the area: what stands there until the content does, or in its place. */
+export function FantasyListState({
+  loading,
+  error,
+  onRetry,
+  empty,
+  emptyTitle,
+  emptyBody,
+  emptyAction,
+  children,
+}: Props) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  if (loading) {
+    return (
+      <Box gap="space3">
+        {SKELETONS.map((row) => (
+          <SkeletonBlock key={row} height={rs(72)} borderRadius="lg" />
+        ))}
+      </Box>
+    );
+  }
+  if (error) {
+    return (
+      <Box gap="space3">
+        <EmptyStateCard
+          icon="trophy"
+          title={t('fantasy.loadError')}
+          description={fantasyFailureMessage(error, t)}
+        />
+        <Button variant="secondary" title={t('fantasy.retry')} onPress={onRetry} />
+      </Box>
+    );
+  }
+  if (!empty) return children;
+  return (
+    <Box gap="space3">
+      <EmptyStateCard icon="trophy" title={emptyTitle} description={emptyBody} />
+      {emptyAction}
+    </Box>
+  );
+}
