@@ -2,6 +2,7 @@ import 'tsx/cjs'; // lets this file read the app's own TypeScript
 import type { ExpoConfig } from 'expo/config';
 
 import { withReleaseSigning } from './scripts/releaseSigning';
+import { unusedPermissions } from './scripts/unusedPermissions';
 import { checkReleaseSettings } from './src/core/releaseSettings';
 import { getUserAppOrigin } from './src/core/settings';
 
@@ -22,20 +23,25 @@ function webLinks(): NonNullable<ExpoConfig['android']>['intentFilters'] {
 /** One name for the installed app, the page's title and the splash. */
 const branding = { appName: 'Velun' };
 
+const version = '1.0.0';
+/** The version as one number, by which the phone refuses an older app in place of a newer one. */
+const versionCode = version.split('.').reduce((code, part) => code * 1000 + Number(part), 0);
+
 const config: ExpoConfig = {
   name: branding.appName,
   slug: 'velun',
   scheme: 'velun',
-  version: '1.0.0',
+  version,
   icon: './assets/app/icon.png',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   platforms: ['android', 'web'],
   android: {
     package: 'com.velun.app',
+    versionCode,
     adaptiveIcon: { foregroundImage: './assets/app/icon-foreground.png', backgroundColor: '#1F4FD1' },
     permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'], // for updates of its own
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'], // the template asks for it; only development needs it
+    blockedPermissions: unusedPermissions,
     intentFilters: webLinks(),
     // The push service's own settings file; without it the app runs and gets no push messages.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
@@ -47,7 +53,14 @@ const config: ExpoConfig = {
   },
   // Updates over the air, for builds that name a server for them.
   ...(process.env.UPDATES_URL && {
-    updates: { url: process.env.UPDATES_URL },
+    updates: {
+      url: process.env.UPDATES_URL,
+      requestHeaders: process.env.UPDATES_CHANNEL
+        ? { 'expo-channel-name': process.env.UPDATES_CHANNEL }
+        : undefined,
+      // The app asks by itself, and only while there is no newer package. This one is for scripts that failed to start.
+      checkAutomatically: 'ON_ERROR_RECOVERY',
+    },
     runtimeVersion: { policy: 'appVersion' },
   }),
   plugins: [

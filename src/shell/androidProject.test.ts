@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { copyFileSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
@@ -22,6 +22,17 @@ const copy = mkdtempSync(path.join(tmpdir(), 'velun-android-'));
 afterAll(() => rmSync(copy, { recursive: true }));
 const generated = (file: string) => readFileSync(path.join(copy, 'android', 'app', file), 'utf8');
 
+const librariesOf = (command: 'resolve' | 'react-native-config') =>
+  run(root, 'expo-modules-autolinking', command, '--platform', 'android', '--json');
+
+function libraryManifests(): string[] {
+  const libraries = librariesOf('resolve') + librariesOf('react-native-config');
+  return [...libraries.matchAll(/"sourceDir":"([^"]+)"/g)]
+    .map(([, folder]) => path.join(folder ?? '', 'src', 'main', 'AndroidManifest.xml'))
+    .filter((file) => existsSync(file))
+    .map((file) => readFileSync(file, 'utf8'));
+}
+
 beforeAll(() => {
   for (const file of ['app.config.ts', 'package.json'])
     copyFileSync(path.join(root, file), path.join(copy, file));
@@ -32,23 +43,42 @@ beforeAll(() => {
   run(copy, 'expo', 'prebuild', '--platform', 'android', '--no-install', '--template', template);
 });
 
-/** Without these the phone drops updates, messages and links, and no other test would notice. */
-test('the Android project asks for what updates, messages and links need, and for no more', () => {
+/** Without these the phone drops updates and messages, and no other test would notice. */
+test('the Android project brings what updates and messages need', () => {
   const manifest = generated('src/main/AndroidManifest.xml');
   for (const part of [
-    '"android.permission.REQUEST_INSTALL_PACKAGES"',
     '"com.google.firebase.messaging.default_notification_channel_id" android:value="default"',
     '"expo.modules.notifications.default_notification_icon" android:resource="@drawable/notification_icon"',
-    'android:scheme="velun"',
-    'android:scheme="https" android:host="play.velun.test"',
-    'android:autoVerify="true"',
-    '"android.permission.SYSTEM_ALERT_WINDOW" tools:node="remove"', // drawing over other apps
   ]) {
     expect(manifest).toContain(part);
   }
+  expect(librariesOf('resolve')).toContain('com.velun.apkcheck.ApkCheckModule');
+});
 
-  const modules = run(root, 'expo-modules-autolinking', 'resolve', '--platform', 'android', '--json');
-  expect(modules).toContain('com.velun.apkcheck.ApkCheckModule');
+test('the app opens its own links and those to the web app', () => {
+  const screen = generated('src/main/AndroidManifest.xml').split('<activity ')[1];
+  expect(screen?.match(/<data .*>/g)).toEqual([
+    '<data android:scheme="velun"/>',
+    '<data android:scheme="https" android:host="play.velun.test"/>',
+  ]);
+  expect(screen).toContain('android:autoVerify="true"'); // else the phone asks which app to use
+});
+
+/** A library brings its permissions along unasked, so a new one may show up here: block it or find its use. */
+test('the phone is asked for these permissions only', () => {
+  const asked = [generated('src/main/AndroidManifest.xml'), ...libraryManifests()].flatMap(
+    (manifest) => manifest.match(/<uses-permission[^>]*>/g) ?? [],
+  );
+  const nameOf = (tag: string) => /android:name="([^"]*)"/.exec(tag)?.[1] ?? tag;
+  const blocked = asked.filter((tag) => tag.includes('tools:node="remove"')).map(nameOf);
+  const left = new Set(asked.map(nameOf).filter((name) => !blocked.includes(name)));
+  expect([...left].sort()).toEqual([
+    'android.permission.ACCESS_NETWORK_STATE',
+    'android.permission.INTERNET',
+    'android.permission.POST_NOTIFICATIONS',
+    'android.permission.REQUEST_INSTALL_PACKAGES', // updates of its own
+    'android.permission.VIBRATE',
+  ]);
 });
 
 test('a release is not signed with the key that everybody has', () => {
