@@ -1,5 +1,4 @@
 import { useTranslation } from 'react-i18next';
-import { Platform, Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useMeProfile } from '@/api/useMeProfile';
@@ -8,7 +7,8 @@ import { useRs, useTheme } from '@/theme/theme';
 
 import { ProfileAvatar } from '../badges/ProfileAvatar';
 import type { IconName } from '../iconGlyphs';
-import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
+import { Box } from '../primitives';
+import { BottomNavCell } from './BottomNavCell';
 
 /** In layout units and never scaled; the safe area comes on top. */
 export const BOTTOM_NAV_HEIGHT = 56;
@@ -50,48 +50,21 @@ interface Props {
 
 export function BottomNav({ active, onChange }: Props) {
   const { t } = useTranslation();
-  const rs = useRs();
   const { bottom } = useSafeAreaInsets();
   return (
     <Box backgroundColor="surfaceCard" style={{ paddingBottom: bottom }}>
       <Box flexDirection="row" height={BOTTOM_NAV_HEIGHT} borderTopWidth={1} borderColor="borderDefault">
-        {TABS.map(({ id, label, icon }) => {
-          const chosen = id === active;
-          const ink = chosen ? 'brand600' : 'textSecondary';
-          return (
-            <Pressable
-              key={id}
-              role="button"
-              {...(Platform.OS === 'web'
-                ? { 'aria-current': chosen } // with the visible text for its name
-                : { 'aria-selected': chosen, 'aria-label': t(label) })}
-              onPress={() => onChange(id)}
-              style={{
-                flex: 1,
-                alignItems: 'center',
-                justifyContent: 'flex-end',
-                gap: rs(2),
-                paddingBottom: rs(6),
-              }}
-            >
-              {icon ? (
-                <Icon name={icon} size={rs(24)} stroke={chosen ? 2.25 : 2} color={ink} />
-              ) : (
-                <OwnFace active={chosen} />
-              )}
-              <Text
-                variant="navLabel"
-                color={ink}
-                {...LETTER_ROOM}
-                flexShrink={0}
-                numberOfLines={1}
-                maxFontSizeMultiplier={1.2} // the bar doesn't grow with the letters
-              >
-                {t(label)}
-              </Text>
-            </Pressable>
-          );
-        })}
+        {TABS.map(({ id, label, icon }) => (
+          <BottomNavCell
+            key={id}
+            label={t(label)}
+            icon={icon}
+            chosen={id === active}
+            onPress={() => onChange(id)}
+          >
+            <OwnFace active={id === active} />
+          </BottomNavCell>
+        ))}
       </Box>
     </Box>
   );

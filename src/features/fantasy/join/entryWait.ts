@@ -1,0 +1,64 @@
+/** Waits until the fee of a new entry is paid, or isn't. */
+import type { FantasyContestDetail, FantasyEntry } from '../data/entries';
+
+export const ENTRY_POLL_MS = 1500;
+export const ENTRY_TIMEOUT_MS = 30_000;
+
+export type EntryResult = 'paid' | 'rejected';
+
+/** Which of a team's entries is meant. */
+export interface AwaitedEntry {
+  /** Where the join was answered. */
+  entryNo?: string;
+  /** Those that were there before, when nobody knows the new one's number. */
+  before?: ReadonlySet<string>;
+}
+
+const isAwaited = ({ entryNo }: FantasyEntry, { entryNo: wanted, before }: AwaitedEntry) =>
+  wanted ? entryNo === wanted : !(entryNo && before?.has(entryNo));
+
+/** Null as long as it is open, or not listed yet. The newest entry of a team stands last. */
+export function entryResultOf(
+  { myEntries }: Pick<FantasyContestDetail, 'myEntries'>,
+  teamNo: string,
+  awaited: AwaitedEntry = {},
+): EntryResult | null {
+  const entry = myEntries.findLast((one) => one.teamNo === teamNo && isAwaited(one, awaited));
+  if (entry?.status === 'paid') return 'paid';
+  return entry?.status === 'rejected' || entry?.status === 'voided' ? 'rejected' : null;
+}
+
+interface Wait extends AwaitedEntry {
+  contestNo: string;
+  teamNo: string;
+  fetchDetail: (contestNo: string) => Promise<FantasyContestDetail | null>;
+  pollMs?: number;
+  timeoutMs?: number;
+  sleep?: (ms: number) => Promise<void>;
+  now?: () => number;
+  /** Whoever waited may have signed out. */
+  isWanted?: () => boolean;
+}
+
+const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+export async function waitForFantasyEntry({
+  contestNo,
+  teamNo,
+  fetchDetail,
+  pollMs = ENTRY_POLL_MS,
+  timeoutMs = ENTRY_TIMEOUT_MS,
+  sleep = pause,
+  now = Date.now,
+  isWanted = () => true,
+  ...awaited
+}: Wait): Promise<EntryResult | 'timeout'> {
+  const deadline = now() + timeoutMs;
+  while (now() < deadline && isWanted()) {
+    const detail = await fetchDetail(contestNo).catch(() => null); // asked again
+    const result = detail && entryResultOf(detail, teamNo, awaited);
+    if (result) return result;
+    await sleep(pollMs);
+  }
+  return 'timeout';
+}

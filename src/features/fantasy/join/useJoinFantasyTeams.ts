@@ -1,0 +1,122 @@
+import { useCallback, useState } from 'react';
+
+import { unwrapRtkError } from '@/api/adapters';
+import { userApi } from '@/core/requestCache';
+import { getSessionNo, onSignOut } from '@/core/session';
+import { type AppDispatch, store, useAppDispatch } from '@/core/store';
+import { hadNoAnswer } from '@/orders/placeOrder';
+
+import { fantasyApi, joinFantasyInvalidateTags } from '../data/fantasyApi';
+import { type AwaitedEntry, waitForFantasyEntry } from './entryWait';
+
+export type JoinStep =
+  | 'queued'
+  | 'joining'
+  /** The server has it; the payment is still open. */
+  | 'confirming'
+  | 'paid'
+  | 'rejected'
+  | 'timeout'
+  | 'failed'
+  /** A team before it has stopped the run. */
+  | 'skipped';
+
+export interface JoinProgress {
+  step: JoinStep;
+  /** With "failed". */
+  error?: Error;
+}
+
+export interface JoinRunResult {
+  /** Team numbers, in the order in which they were joined. */
+  paid: string[];
+  stoppedBy: 'failed' | 'rejected' | 'timeout' | null;
+}
+
+const api = fantasyApi.endpoints;
+
+/** Entries whose end the user has been told: a later one of the same team is another. */
+const told = new Set<string>();
+onSignOut(() => told.clear());
+
+const fetchDetail = (dispatch: AppDispatch) => async (contestNo: string) => {
+  const fresh = { forceRefetch: true, subscribe: false };
+  return (await dispatch(api.getFantasyContest.initiate(contestNo, fresh)).unwrap()) ?? null;
+};
+
+/** The entries that the user has as far as the phone knows. */
+function knownEntries(contestNo: string): ReadonlySet<string> {
+  const { data } = api.getFantasyContest.select(contestNo)(store.getState());
+  return new Set([...told, ...(data?.myEntries ?? []).flatMap(({ entryNo }) => entryNo ?? [])]);
+}
+
+/**
+ * Joins a contest with several teams, strictly one after another: each costs money, and the first that isn't paid ends
+ * the run. It goes on when its sheet is closed, and ends with the session: `run` then gives null.
+ */
+export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; timeoutMs?: number } = {}) {
+  const dispatch = useAppDispatch();
+  const [progress, setProgress] = useState<Readonly<Record<string, JoinProgress>>>({});
+  const [isRunning, setRunning] = useState(false);
+
+  const run = useCallback(
+    async (contestNo: string, teamNos: readonly string[]): Promise<JoinRunResult | null> => {
+      const mine = getSessionNo();
+      const isWanted = () => mine === getSessionNo();
+      const note = (teamNo: string, step: JoinStep, error?: Error) =>
+        setProgress((held) => ({ ...held, [teamNo]: { step, ...(error && { error }) } }));
+
+      /** The end of one team's join. */
+      const join = async (
+        teamNo: string,
+      ): Promise<Exclude<JoinStep, 'queued' | 'joining' | 'confirming'>> => {
+        const before = knownEntries(contestNo);
+        let awaited: AwaitedEntry = { before };
+        try {
+          const entry = await dispatch(api.joinFantasyContest.initiate({ contestNo, teamNo })).unwrap();
+          if (entry?.entryNo) awaited = { entryNo: entry.entryNo };
+          if (entry?.status === 'paid') return 'paid';
+        } catch (failure) {
+          const error = unwrapRtkError(failure) ?? (failure as Error);
+          // Without an answer the fee may have been taken: the contest knows.
+          if (!hadNoAnswer(error)) {
+            note(teamNo, 'failed', error);
+            return 'failed';
+          }
+        }
+        note(teamNo, 'confirming');
+        const wait = { contestNo, teamNo, pollMs, timeoutMs, isWanted, ...awaited };
+        return waitForFantasyEntry({ ...wait, fetchDetail: fetchDetail(dispatch) });
+      };
+
+      const result: JoinRunResult = { paid: [], stoppedBy: null };
+      setRunning(true);
+      setProgress(Object.fromEntries(teamNos.map((teamNo) => [teamNo, { step: 'queued' }])));
+      try {
+        for (const teamNo of teamNos) {
+          if (!isWanted()) return null;
+          if (result.stoppedBy) {
+            note(teamNo, 'skipped');
+            continue;
+          }
+          note(teamNo, 'joining');
+          const step = await join(teamNo);
+          if (!isWanted()) return null;
+          if (step === 'paid') result.paid.push(teamNo);
+          else if (step !== 'skipped') result.stoppedBy = step;
+          if (step === 'failed') continue;
+          note(teamNo, step);
+          for (const entryNo of knownEntries(contestNo)) told.add(entryNo);
+          dispatch(userApi.util.invalidateTags(joinFantasyInvalidateTags(contestNo)));
+        }
+        return result;
+      } finally {
+        setRunning(false);
+      }
+    },
+    [dispatch, pollMs, timeoutMs],
+  );
+
+  const reset = useCallback(() => setProgress({}), []);
+  return { run, reset, progress, isRunning };
+}

@@ -1,0 +1,1 @@
+export { FantasyTabsLayout as default } from '@/features/fantasy/tabs/FantasyTabsLayout';

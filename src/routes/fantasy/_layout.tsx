@@ -1,0 +1,1 @@
+export { FantasyLayout as default } from '@/features/fantasy/tabs/FantasyLayout';
