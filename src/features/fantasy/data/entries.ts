@@ -146,3 +146,14 @@ export function fantasyJoinTarget({ joinable, teamCount }: { joinable: boolean; 
   if (!joinable) return 'detail';
   return teamCount > 0 ? 'sheet' : 'create-team';
 }
+
+/** Null while there are no ranks, which servers also write as 0. */
+export const knownRank = (rank: number | null | undefined) =>
+  typeof rank === 'number' && rank > 0 ? rank : null;
+
+/** The paid entry with the best rank: the one that is compared with others. */
+export function bestPaidEntry(entries: readonly FantasyEntry[]): FantasyEntry | null {
+  const rankOf = ({ rank }: FantasyEntry) => knownRank(rank) ?? Number.MAX_SAFE_INTEGER;
+  const paid = entries.filter(({ status, entryNo }) => status === 'paid' && Boolean(entryNo));
+  return paid.sort((a, b) => rankOf(a) - rankOf(b))[0] ?? null;
+}

@@ -1,0 +1,92 @@
+import { useTranslation } from 'react-i18next';
+
+import type { TextKey } from '@/i18n/types';
+import type { ColorToken } from '@/theme/palette';
+import { useRs } from '@/theme/theme';
+import { Button } from '@/ui/buttons/Button';
+import type { IconName } from '@/ui/iconGlyphs';
+import { Box, Icon, Text } from '@/ui/primitives';
+
+import { fantasyFailureMessage } from '../data/failures';
+import type { JoinSummary } from './useFantasyJoinSheet';
+
+interface Props {
+  summary: JoinSummary;
+  total: number;
+  error: unknown;
+  onViewContest: () => void;
+  /** Null where no money can be added. */
+  onAddMoney: (() => void) | null;
+  onRetry: () => void;
+  onClose: () => void;
+}
+
+interface Look {
+  icon: IconName;
+  ink: ColorToken;
+  fill: ColorToken;
+  title: TextKey;
+}
+
+const LOOKS = {
+  joined: { icon: 'check', ink: 'yes700', fill: 'yes50', title: 'fantasy.joinedTitle' },
+  timeout: { icon: 'clock', ink: 'warning700', fill: 'warning50', title: 'fantasy.stillConfirming' },
+  rejected: { icon: 'close', ink: 'no700', fill: 'no50', title: 'fantasy.paymentDeclined' },
+  failed: { icon: 'close', ink: 'no700', fill: 'no50', title: 'fantasy.loadError' },
+} as const satisfies Record<string, Look>;
+
+/** What became of the teams, and what can be done about it. */
+export function FantasyJoinResult({
+  summary: { paid, stoppedBy },
+  total,
+  error,
+  onViewContest,
+  onAddMoney,
+  onRetry,
+  onClose,
+}: Props) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  const { icon, ink, fill, title } = LOOKS[stoppedBy ?? 'joined'];
+  const body = {
+    joined: () => t('fantasy.joinedBody', { count: paid.length }),
+    timeout: () => t('fantasy.stillConfirmingBody'),
+    rejected: () => t('fantasy.paymentDeclinedBody'),
+    failed: () => fantasyFailureMessage(error, t),
+  }[stoppedBy ?? 'joined']();
+  return (
+    <Box alignItems="center" gap="space3" paddingVertical="space5" role="alert">
+      <Box
+        width={rs(56)}
+        height={rs(56)}
+        alignItems="center"
+        justifyContent="center"
+        borderRadius="full"
+        backgroundColor={fill}
+      >
+        <Icon name={icon} size={rs(28)} stroke={2.25} color={ink} />
+      </Box>
+      <Text variant="h3" textAlign="center">
+        {t(title)}
+      </Text>
+      <Text variant="body" color="textSecondary" textAlign="center">
+        {body}
+      </Text>
+      {stoppedBy && paid.length > 0 && (
+        <Text variant="caption" textAlign="center">
+          {t('fantasy.partialJoined', { paid: paid.length, total })}
+        </Text>
+      )}
+      <Box alignSelf="stretch" gap="space2" paddingTop="space3">
+        {paid.length > 0 && <Button size="lg" title={t('fantasy.viewContest')} onPress={onViewContest} />}
+        {stoppedBy === 'rejected' && onAddMoney && (
+          <Button size="lg" title={t('wallet.addMoney')} onPress={onAddMoney} />
+        )}
+        {stoppedBy === 'failed' && (
+          <Button size="lg" variant="secondary" title={t('fantasy.retry')} onPress={onRetry} />
+        )}
+        <Button size="lg" variant="ghost" title={t('fantasy.done')} onPress={onClose} />
+      </Box>
+    </Box>
+  );
+}

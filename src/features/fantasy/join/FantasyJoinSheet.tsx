@@ -1,0 +1,225 @@
+import { usePathname, useRouter } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+
+import { usePaymentsConfig } from '@/api/useWallet';
+import { useToast } from '@/core/show';
+import type { FantasyJoinRequest } from '@/core/store/ui';
+import { useWalletSheet } from '@/features/wallet/sheet/useWalletSheet';
+import { fantasyContestHref, fantasyTeamHref } from '@/navigation/fantasyLinks';
+import { useRs } from '@/theme/theme';
+import { Button, type ButtonProps } from '@/ui/buttons/Button';
+import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
+import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
+import { Box, Text } from '@/ui/primitives';
+import { SheetFooter } from '@/ui/sheets/SheetFooter';
+import { SheetFrame } from '@/ui/sheets/SheetFrame';
+import { SheetHeader } from '@/ui/sheets/SheetHeader';
+
+import { contestDisplayName, type FantasyContest, formatFantasyMinor } from '../data/contests';
+import { fantasyFailureMessage } from '../data/failures';
+import { FantasyLockBanner } from '../kit/FantasyLockBanner';
+import { FantasyJoinResult } from './FantasyJoinResult';
+import { FantasyJoinSummary } from './FantasyJoinSummary';
+import { FantasyJoinTeamRow } from './FantasyJoinTeamRow';
+import { type JoinSheetState, useFantasyJoinSheet } from './useFantasyJoinSheet';
+
+interface Props {
+  request: FantasyJoinRequest;
+  onClose: () => void;
+}
+
+/** Enters a contest with some of the user's teams: what it costs, what is missing, and what became of it. */
+export function FantasyJoinSheet({ request, onClose }: Props) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { show } = useToast();
+  const sheet = useFantasyJoinSheet(request);
+  const { phase, contest } = sheet;
+  const { contestNo, cricketMatchId } = request;
+
+  const createTeam = () => {
+    onClose();
+    router.push(fantasyTeamHref(cricketMatchId, null, contestNo));
+  };
+  const join = async () => {
+    const summary = await sheet.join();
+    if (!summary || summary.stoppedBy) return;
+    onClose();
+    if (!contest) return;
+    const prize = formatFantasyMinor(contest.max?.prizePoolMinor);
+    show(t('fantasy.joinSuccessToast', { contest: contestDisplayName(contest, t), prize }));
+  };
+  const isFooterShown = contest !== null && (phase === 'choose' || phase === 'running');
+  return (
+    <SheetFrame
+      header={<SheetHeader title={t('fantasy.joinContest')} onClose={onClose} />}
+      footer={
+        isFooterShown ? (
+          <Footer sheet={sheet} contest={contest} onCreateTeam={createTeam} onJoin={() => void join()} />
+        ) : undefined
+      }
+      onFooterHeight={useToastsAboveFoot()}
+    >
+      <Body sheet={sheet} request={request} onCreateTeam={createTeam} onClose={onClose} />
+    </SheetFrame>
+  );
+}
+
+interface BodyProps extends Props {
+  sheet: JoinSheetState;
+  onCreateTeam: () => void;
+}
+
+function Body({ sheet, request, onCreateTeam, onClose }: BodyProps) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  const { phase, contest, contestError, summary } = sheet;
+  if (phase === 'loading') {
+    return (
+      <Box gap="space3" paddingTop="space4">
+        <SkeletonBlock height={rs(72)} borderRadius="lg" />
+        <SkeletonBlock height={rs(72)} borderRadius="lg" />
+      </Box>
+    );
+  }
+  if (phase === 'error') {
+    return (
+      <Box gap="space3" paddingTop="space4">
+        <Text variant="body">{fantasyFailureMessage(contestError, t)}</Text>
+        <Button variant="secondary" title={t('fantasy.retry')} onPress={() => void sheet.refetchContest()} />
+      </Box>
+    );
+  }
+  if (phase === 'done' && summary?.stoppedBy)
+    return <Result sheet={sheet} request={request} onClose={onClose} />;
+  return contest && <Choice sheet={sheet} contest={contest} onCreateTeam={onCreateTeam} />;
+}
+
+function Result({ sheet, request, onClose }: Omit<BodyProps, 'onCreateTeam'>) {
+  const router = useRouter();
+  const pathname = usePathname();
+  const { depositsEnabled } = usePaymentsConfig();
+  const { openAddMoney } = useWalletSheet();
+  const { contestNo, cricketMatchId } = request;
+  const { summary, firstError, retry } = sheet;
+  if (!summary) return null;
+  const isUnderneath =
+    pathname.split('/fantasy/contest/')[1]?.split('/')[0] === encodeURIComponent(contestNo);
+  return (
+    <FantasyJoinResult
+      summary={summary}
+      total={summary.attempted}
+      error={firstError}
+      onViewContest={() => {
+        onClose();
+        if (!isUnderneath) router.push(fantasyContestHref(contestNo, cricketMatchId));
+      }}
+      onAddMoney={
+        depositsEnabled
+          ? () => {
+              retry();
+              openAddMoney();
+            }
+          : null
+      }
+      onRetry={retry}
+      onClose={onClose}
+    />
+  );
+}
+
+interface ChoiceProps {
+  sheet: JoinSheetState;
+  contest: FantasyContest;
+  onCreateTeam: () => void;
+}
+
+function Choice({ sheet, contest, onCreateTeam }: ChoiceProps) {
+  const { t } = useTranslation();
+  const { rows, selected, left, sideOrder, toggle, phase, joinable, locked } = sheet;
+  const prize = formatFantasyMinor(contest.max?.prizePoolMinor);
+  const about = [t('fantasy.prizePool', { prize }), t('fantasy.spotsLeft', { left: contest.spotsLeft })];
+  return (
+    <Box gap="space3" paddingTop="space4">
+      <Text variant="caption" color="textSecondary">
+        {about.join(' · ')}
+      </Text>
+      {locked && <FantasyLockBanner />}
+      {rows.length === 0 ? (
+        <EmptyStateCard
+          icon="trophy"
+          title={t('fantasy.emptyTeams')}
+          description={t('fantasy.emptyTeamsBody')}
+        />
+      ) : (
+        <>
+          <Box flexDirection="row" alignItems="center" justifyContent="space-between" gap="space3">
+            <Text variant="bodyStrong" role="heading">
+              {t('fantasy.selectTeams')}
+            </Text>
+            <Text variant="caption" color="textSecondary" fontVariant={['tabular-nums']}>
+              {t('fantasy.teamsSelected', { count: selected.length, max: left })}
+            </Text>
+          </Box>
+          {rows.map(({ team, joined, view }) => (
+            <FantasyJoinTeamRow
+              key={team.teamNo}
+              label={team.label}
+              view={view}
+              sideOrder={sideOrder}
+              selected={selected.includes(team.teamNo)}
+              joined={joined}
+              onToggle={() => {
+                if (phase === 'choose') toggle(team.teamNo);
+              }}
+            />
+          ))}
+          {left === 0 && rows.every(({ joined }) => joined) && (
+            <Text variant="caption">{t('fantasy.allTeamsJoined')}</Text>
+          )}
+          {joinable && phase === 'choose' && (
+            <Button
+              variant="secondary"
+              icon="plus"
+              title={t('fantasy.createTeamN', { n: rows.length + 1 })}
+              onPress={onCreateTeam}
+            />
+          )}
+        </>
+      )}
+      {phase === 'running' && <Text variant="caption">{t('fantasy.confirmingPaymentBody')}</Text>}
+    </Box>
+  );
+}
+
+function Footer({ sheet, contest, onCreateTeam, onJoin }: ChoiceProps & { onJoin: () => void }) {
+  const { t } = useTranslation();
+  const { depositsEnabled } = usePaymentsConfig();
+  const { openAddMoney } = useWalletSheet();
+  const { phase, rows, quote, selected, joinable } = sheet;
+
+  function nextStep(): Pick<ButtonProps, 'title' | 'onPress' | 'loading' | 'disabled'> {
+    if (phase === 'running') return { title: t('fantasy.confirmingPayment'), loading: true };
+    if (!joinable || !quote) return { title: t('fantasy.join'), disabled: true };
+    if (rows.length === 0) return { title: t('fantasy.createTeamN', { n: 1 }), onPress: onCreateTeam };
+    if (selected.length === 0) return { title: t('fantasy.selectTeams'), disabled: true };
+    if (quote.enough) {
+      const fee = formatFantasyMinor(quote.totalMinor);
+      return { title: quote.free ? t('fantasy.join') : t('fantasy.joinFee', { fee }), onPress: onJoin };
+    }
+    if (!depositsEnabled) return { title: t('fantasy.insufficientBalance'), disabled: true };
+    const amount = formatFantasyMinor(quote.shortfallMinor);
+    return { title: t('fantasy.addToJoin', { amount }), onPress: openAddMoney };
+  }
+  return (
+    <SheetFooter sticky={false}>
+      <Box gap="space3">
+        {rows.length > 0 && quote && (
+          <FantasyJoinSummary quote={quote} feeMinor={contest.entryFeeMinor} count={selected.length} />
+        )}
+        <Button size="lg" {...nextStep()} />
+      </Box>
+    </SheetFooter>
+  );
+}

@@ -1,0 +1,36 @@
+import { useEffect } from 'react';
+
+import { store } from '@/core/store';
+import { useFantasyJoinRequest, useUiActions } from '@/core/store/ui';
+import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
+import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+
+import { FantasyJoinSheet } from './FantasyJoinSheet';
+
+const SNAP_POINTS = ['82%'];
+
+const heldRequest = () => store.getState().ui.fantasyJoinRequest;
+
+/** The one sheet in which contests are entered. It opens for every request, wherever in the area it comes from. */
+export function FantasyJoinSheetHost() {
+  const request = useFantasyJoinRequest();
+  const { clearFantasyJoin } = useUiActions();
+  const { sheet, dismiss, onDismiss } = useRequestedSheet(request, heldRequest, clearFantasyJoin);
+  // Whoever leaves the area or signs out has asked for nothing when the area opens again.
+  useEffect(() => () => void clearFantasyJoin(), [clearFantasyJoin]);
+
+  return (
+    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+      {request && (
+        <FantasyJoinSheet
+          key={request.nonce}
+          request={request}
+          onClose={() => {
+            // A run goes on when its sheet is closed, and at its end another one may be open.
+            if (heldRequest()?.nonce === request.nonce) dismiss();
+          }}
+        />
+      )}
+    </VelunBottomSheetModal>
+  );
+}

@@ -1,0 +1,160 @@
+import { useMemo, useRef, useState } from 'react';
+
+import { useWallet } from '@/api/useWallet';
+import type { FantasyJoinRequest } from '@/core/store/ui';
+import { useDeadlinePassed } from '@/core/useDeadlinePassed';
+
+import type { FantasyContest } from '../data/contests';
+import {
+  entriesLeft,
+  type FantasyEntry,
+  type FantasyJoinQuote,
+  joinableTeams,
+  joinQuote,
+  walletBalanceMinor,
+} from '../data/entries';
+import { isFantasyMatchLocked } from '../data/matchState';
+import type { FantasyPlayer } from '../data/players';
+import { useFantasyContest, useFantasyMatchPlayers, useFantasyMatchTeams } from '../data/reads';
+import { buildTeamView, type FantasyTeam, type FantasyTeamView } from '../data/teamRules';
+import { useFantasySideOrder } from '../kit/useFantasySideOrder';
+import { isJoinable } from './useFantasyJoinEntry';
+import { type JoinRunResult, useJoinFantasyTeams } from './useJoinFantasyTeams';
+
+export interface JoinSummary extends JoinRunResult {
+  /** How many teams were to be joined. */
+  attempted: number;
+}
+
+export interface JoinRow {
+  team: FantasyTeam;
+  joined: boolean;
+  /** Null until the squad is there. */
+  view: FantasyTeamView | null;
+}
+
+export type JoinPhase = 'loading' | 'error' | 'choose' | 'running' | 'done';
+
+const NO_ENTRIES: FantasyEntry[] = [];
+const NO_PLAYERS: FantasyPlayer[] = [];
+
+function useJoinRows({ cricketMatchId }: FantasyJoinRequest, entries: readonly FantasyEntry[]) {
+  const { teams, loading } = useFantasyMatchTeams(cricketMatchId);
+  const { squad } = useFantasyMatchPlayers(cricketMatchId);
+  const sideOrder = useFantasySideOrder(cricketMatchId, squad?.players ?? NO_PLAYERS);
+  const rows = useMemo((): JoinRow[] => {
+    const pool = squad && new Map(squad.players.map((player) => [player.pid, player]));
+    return joinableTeams(teams, entries).map((row) => ({
+      ...row,
+      view: pool && buildTeamView(row.team, pool, sideOrder),
+    }));
+  }, [teams, entries, squad, sideOrder]);
+  return { rows, sideOrder, teamsLoading: loading };
+}
+
+/** Which of the open teams are ticked; never more than there may be entries. */
+function useChoice(preselected: string | null, open: readonly string[], left: number) {
+  const [chosen, setChosen] = useState<readonly string[]>(preselected ? [preselected] : []);
+  const [touched, setTouched] = useState(preselected !== null);
+  const [only] = open;
+  // Who has one team means that one.
+  if (!touched && only && open.length === 1 && left >= 1) {
+    setChosen([only]);
+    setTouched(true);
+  }
+  const ticked = chosen.filter((teamNo) => open.includes(teamNo));
+  const toggle = (teamNo: string) => {
+    setTouched(true);
+    if (chosen.includes(teamNo)) setChosen(ticked.filter((one) => one !== teamNo));
+    else if (left <= 1) setChosen([teamNo]);
+    else if (ticked.length < left) setChosen([...ticked, teamNo]);
+  };
+  return { selected: ticked.slice(0, left), toggle };
+}
+
+/** What the wallet says of a price. */
+function useQuote(contest: FantasyContest | null, count: number): FantasyJoinQuote | null {
+  const { wallets, loading, error } = useWallet();
+  const isKnown = wallets.length > 0 || (!loading && !error);
+  if (!contest) return null;
+  return joinQuote({
+    feeMinor: contest.entryFeeMinor,
+    count,
+    balanceMinor: walletBalanceMinor(wallets, isKnown),
+  });
+}
+
+interface Order {
+  quote: FantasyJoinQuote | null;
+  selected: string[];
+}
+
+/** One request to join a contest, from the choice of teams to what became of them. */
+export function useFantasyJoinSheet(request: FantasyJoinRequest) {
+  const { detail, error: contestError, refetch: refetchContest } = useFantasyContest(request.contestNo);
+  const contest = detail?.contest ?? null;
+  const entries = detail?.myEntries ?? NO_ENTRIES;
+  const hasClosed = useDeadlinePassed(contest?.lineupLockAt ?? detail?.match?.lineupLockAt);
+  const locked = isFantasyMatchLocked(detail?.match) || hasClosed;
+  const left = contest ? entriesLeft({ ...contest, entries }) : 0;
+
+  const { rows, sideOrder, teamsLoading } = useJoinRows(request, entries);
+  const open = rows.filter(({ joined }) => !joined).map(({ team }) => team.teamNo);
+  const choice = useChoice(request.teamNo, open, left);
+  const quote = useQuote(contest, choice.selected.length);
+
+  const { run, reset, progress, isRunning } = useJoinFantasyTeams();
+  const [summary, setSummary] = useState<JoinSummary | null>(null);
+  /** What was agreed to when Join was pressed: while it is paid, those teams count as joined already. */
+  const [order, setOrder] = useState<Order | null>(null);
+  const busy = useRef(false);
+
+  const join = async (): Promise<JoinSummary | null> => {
+    if (busy.current) return null;
+    busy.current = true;
+    const { selected } = choice;
+    setSummary(null);
+    setOrder({ quote, selected });
+    try {
+      const result = await run(request.contestNo, selected);
+      const told = result && { ...result, attempted: selected.length };
+      setSummary(told);
+      return told;
+    } finally {
+      setOrder(null);
+      busy.current = false;
+    }
+  };
+  const retry = () => {
+    setSummary(null);
+    reset();
+  };
+
+  function phaseNow(): JoinPhase {
+    if (isRunning) return 'running';
+    if (summary) return 'done';
+    if (!contest) return contestError ? 'error' : 'loading';
+    return teamsLoading && rows.length === 0 ? 'loading' : 'choose';
+  }
+  return {
+    phase: phaseNow(),
+    contest,
+    contestError,
+    refetchContest,
+    locked,
+    joinable: contest !== null && isJoinable(contest, locked),
+    rows,
+    sideOrder,
+    left,
+    selected: order?.selected ?? choice.selected,
+    toggle: choice.toggle,
+    quote: order?.quote ?? quote,
+    summary,
+    progress,
+    firstError: Object.values(progress).find(({ step }) => step === 'failed')?.error ?? null,
+    join,
+    retry,
+  };
+}
+
+export type JoinSheetState = ReturnType<typeof useFantasyJoinSheet>;
