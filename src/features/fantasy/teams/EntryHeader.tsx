@@ -32,7 +32,7 @@ export function EntryHeader({ row, teamLabel, view, rules, displayMode, onToggle
   const label = teamLabel || row?.teamLabel;
   const points = row && formatFantasyPoints(row.points);
   const rank = knownRank(row?.rank);
-  const place = rank ? `#${rank} · ` : '';
+  const place = rank !== null ? `#${rank} · ` : '';
   const picked = view.sides.reduce((total, { count }) => total + count, 0);
   const cap = Number.isNaN(rules.creditCap) ? NO_FIGURE : rules.creditCap;
   const isPoints = displayMode === 'points';
