@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test';
 
 export default defineConfig({
   testDir: './e2e',
-  testMatch: '*.test.ts',
+  testMatch: '**/*.test.ts',
   // Runs against different builds go on side by side and must not clear each other's files.
   outputDir: process.env.APP_DIST ? `./${process.env.APP_DIST}-results` : './test-results/browser',
   timeout: 30_000,

@@ -32,8 +32,10 @@ export const test = base.extend<{ servers: Servers; faults: string[] }, { port: 
     scoresPort: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
     /** Each test has a world of its own: what one buys up, the next would miss. */
     servers: [
-      async ({ port, scoresPort }, use) => {
-        const dist = path.join(__dirname, '..', process.env.APP_DIST ?? 'dist');
+      async ({ port, scoresPort }, use, { file }) => {
+        // The fantasy area is tested in a build that has it switched on.
+        const usual = file.includes(`${path.sep}fantasy${path.sep}`) ? 'dist-fantasy' : 'dist';
+        const dist = path.join(__dirname, '..', process.env.APP_DIST ?? usual);
         const servers = await startServers({ port, scoresPort, seed: 1, clock: 'still', dist });
         running = servers;
         await use(servers);

@@ -55,7 +55,11 @@ async function typesAndLint() {
   await step('format', bin('oxfmt'), ['--check', '.']);
 }
 async function webAndBrowser() {
-  const built = await step('web build', bin('expo'), ['export', '--platform', 'web', '--output-dir', 'dist']);
+  const build = (name, folder, env) =>
+    step(name, bin('expo'), ['export', '--platform', 'web', '--output-dir', folder], env);
+  const built =
+    (await build('web build', 'dist')) &&
+    (await build('web build with fantasy', 'dist-fantasy', { EXPO_PUBLIC_FANTASY: 'true' }));
   if (!built) return;
   await step('browser tests', bin('playwright'), ['test', '--reporter=list,json'], {
     CHROMIUM_PATH: browser,

@@ -1,0 +1,91 @@
+import { act, cleanup, renderHook } from '@testing-library/react-native';
+
+import { type FakeAnswer, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { store } from '@/core/store';
+import { setAuthHydrating } from '@/core/store/auth';
+import { StoreProviders } from '@/core/store/StoreProviders';
+
+import { fantasyApi } from '../data/fantasyApi';
+import { type JoinRunResult, useJoinFantasyTeams } from './useJoinFantasyTeams';
+
+const CONTEST = 'GET /v1/fantasy/contests/7';
+const JOIN = 'POST /v1/fantasy/contests/7/entries';
+
+let entries: { entryNo: string; teamNo: string; status: string }[];
+let joined: string[];
+
+beforeEach(async () => {
+  entries = [];
+  joined = [];
+  serve({ 'GET /v1/users/me': { body: { id: '7' } }, 'POST /v1/auth/sign-out': {} });
+  store.dispatch(setAuthHydrating(false));
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
+});
+afterEach(async () => {
+  cleanup();
+  await act(async () => store.dispatch(signOut()));
+});
+
+/** Runs the joins; `answer` says what the server tells of each. */
+async function join(teamNos: string[], answer: (teamNo: string) => FakeAnswer, whileRunning?: () => unknown) {
+  serve({
+    'POST /v1/auth/sign-out': {},
+    [CONTEST]: () => ({ body: { contest: { contestNo: '7' }, myEntries: entries, leaderboard: [] } }),
+    [JOIN]: ({ body }) => {
+      const { teamNo } = body as { teamNo: string };
+      joined.push(teamNo);
+      return answer(teamNo);
+    },
+  });
+  // The sheet shows the contest already.
+  await act(async () => void (await store.dispatch(fantasyApi.endpoints.getFantasyContest.initiate('7'))));
+  const { result } = renderHook(() => useJoinFantasyTeams(), { wrapper: StoreProviders });
+  let outcome: JoinRunResult | null | undefined;
+  await act(async () => void result.current.run('7', teamNos).then((told) => (outcome = told)));
+  await act(async () => whileRunning?.());
+  await act(async () => jest.advanceTimersByTimeAsync(40_000));
+  const steps = Object.values(result.current.progress).map(({ step }) => step);
+  return { outcome, steps };
+}
+
+const list = (teamNo: string, status: string) =>
+  void entries.push({ entryNo: `${teamNo}${entries.length}`, teamNo, status });
+
+test('the first team that the server refuses ends the run', async () => {
+  const { outcome, steps } = await join(['a', 'b', 'c'], (teamNo) =>
+    teamNo === 'b' ? { status: 409, body: { message: 'Contest is full' } } : { body: { status: 'paid' } },
+  );
+  expect(outcome).toEqual({ paid: ['a'], stoppedBy: 'failed' });
+  expect(steps).toEqual(['paid', 'failed', 'skipped']);
+  expect(joined).toEqual(['a', 'b']);
+});
+
+test('a join without an answer is looked for among the new entries, and sent once', async () => {
+  list('a', 'rejected'); // an earlier try
+  const { outcome } = await join(['a'], () => {
+    list('a', 'paid');
+    return OFFLINE;
+  });
+  expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
+  expect(joined).toEqual(['a']);
+});
+
+test('an earlier refusal is no answer to a new entry that is not listed yet', async () => {
+  list('a', 'rejected');
+  const { outcome, steps } = await join(['a'], () => ({
+    body: { entryNo: 'new', status: 'pending_payment' },
+  }));
+  expect(outcome).toEqual({ paid: [], stoppedBy: 'timeout' });
+  expect(steps).toEqual(['timeout']);
+});
+
+test('after a sign-out no further team is joined, and nobody is told', async () => {
+  const { outcome } = await join(
+    ['a', 'b'],
+    () => ({ body: { entryNo: 'x', status: 'pending_payment' } }),
+    () => store.dispatch(signOut()),
+  );
+  expect(outcome).toBeNull();
+  expect(joined).toEqual(['a']);
+});
