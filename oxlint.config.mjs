@@ -30,6 +30,7 @@ const SERVES = {
     'social',
     'settings',
     'wallet',
+    'fantasy',
   ],
   explore: ['search'],
   topics: ['explore', 'sports', 'event', 'trade', 'market-detail', 'search'],

@@ -66,7 +66,7 @@ const LAST = 'Rao Patel Iyer Khan Das Joshi Gill Menon Bose Shetty Nair'.split('
 /** Somebody who plays here, always the same one for a number. */
 export function strangerOf(seed: string) {
   const number = hash(seed);
-  const name = `${FIRST[number % 13]}${LAST[(number >> 5) % 11]}${number % 7 === 0 ? number % 97 : ''}`;
+  const name = `${FIRST[number % 13]}${LAST[(number >>> 5) % 11]}${number % 7 === 0 ? number % 97 : ''}`;
   return { displayName: name, avatarUrl: number % 3 === 0 ? `/pictures/face/${name}.svg` : null };
 }
 

@@ -1,11 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { useUiActions } from '@/core/store/ui';
-import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { motionTiming, useMotionDuration } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
+import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
 
 import { useMarketDetailShell } from '../marketDetailContexts';
 
@@ -33,15 +32,7 @@ export function FooterFrame({ children }: { children: ReactNode }) {
     };
   });
 
-  const { setToastBottomAnchorHeight } = useUiActions();
-  const isFocused = useOptionalIsFocused(); // a screen that is opened from here has no such footer
-  const [height, setHeight] = useState(0);
-  useEffect(() => {
-    if (!isFocused) return undefined;
-    setToastBottomAnchorHeight(height);
-    return () => void setToastBottomAnchorHeight(0);
-  }, [isFocused, height, setToastBottomAnchorHeight]);
-
+  const setHeight = useToastsAboveFooter();
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}

@@ -1,0 +1,71 @@
+import { useTranslation } from 'react-i18next';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useDeadlinePassed } from '@/core/useDeadlinePassed';
+import { Button } from '@/ui/buttons/Button';
+import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
+import { Box, Text } from '@/ui/primitives';
+
+import { formatFantasyMinor } from '../data/contests';
+import { activeEntries, entriesLeft, type FantasyContestDetail } from '../data/entries';
+import { useFantasyJoinEntry } from '../join/useFantasyJoinEntry';
+import { FantasyLockBanner } from '../kit/FantasyLockBanner';
+
+interface Props {
+  detail: FantasyContestDetail;
+  matchId: string | null;
+  locked: boolean;
+}
+
+/** The way into the contest, as long as there is one. */
+export function FantasyContestFooter({ locked, ...join }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const setHeight = useToastsAboveFooter();
+  return (
+    <Box
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height + bottom)}
+      gap="space2"
+      paddingHorizontal="pageGutter"
+      paddingVertical="space3"
+      borderTopWidth={1}
+      borderColor="borderDefault"
+      backgroundColor="surfacePage"
+    >
+      {locked ? <FantasyLockBanner /> : <JoinButton {...join} />}
+    </Box>
+  );
+}
+
+const staysHere = () => {};
+
+function JoinButton({ detail: { contest, myEntries }, matchId }: Omit<Props, 'locked'>) {
+  const { t } = useTranslation();
+  const isClosed = useDeadlinePassed(contest.lineupLockAt);
+  const { start, canJoin, teamCount, teamsReady } = useFantasyJoinEntry(matchId, isClosed);
+  const { maxEntriesPerUser, spotsLeft, entryFeeMinor } = contest;
+  const left = entriesLeft({ maxEntriesPerUser, spotsLeft, entries: myEntries });
+  const isIn = activeEntries(myEntries).length > 0;
+  const hasNoTeams = teamsReady && teamCount === 0;
+  const isJoinable = canJoin(contest);
+
+  const title = () => {
+    if (hasNoTeams) return t('fantasy.createTeam');
+    if (isIn) return t(left === 0 ? 'fantasy.teamJoined' : 'fantasy.joinAnother');
+    return t('fantasy.joinFee', { fee: formatFantasyMinor(entryFeeMinor) });
+  };
+  return (
+    <>
+      <Button
+        size="lg"
+        title={title()}
+        disabled={!isJoinable || (left === 0 && !hasNoTeams)}
+        onPress={() => start(contest, staysHere)}
+      />
+      {isJoinable && hasNoTeams && (
+        <Text variant="caption" textAlign="center">
+          {t('fantasy.noTeams')}
+        </Text>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { useToast } from '@/core/show';
+import { useStableCallback } from '@/core/useStableCallback';
+import { Button } from '@/ui/buttons/Button';
+import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
+import { Box, Text } from '@/ui/primitives';
+import { SheetFooter } from '@/ui/sheets/SheetFooter';
+import { SheetFrame } from '@/ui/sheets/SheetFrame';
+import { SheetHeader } from '@/ui/sheets/SheetHeader';
+import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+
+import type { FantasyEntry, joinableTeams } from '../data/entries';
+import { fantasyFailureKey, fantasyFailureMessage } from '../data/failures';
+import { useSwapFantasyEntryTeam } from '../data/mutations';
+import type { FantasyPlayer } from '../data/players';
+import { buildTeamView } from '../data/teamRules';
+import { FantasyJoinTeamRow } from '../join/FantasyJoinTeamRow';
+
+interface ContentProps {
+  contestNo: string;
+  entry: FantasyEntry;
+  /** All of the user's teams for the match. */
+  rows: ReturnType<typeof joinableTeams>;
+  squadByPid: ReadonlyMap<string, FantasyPlayer> | null;
+  sideOrder: readonly string[];
+}
+
+interface Props extends Omit<ContentProps, 'entry'> {
+  /** The sheet is open as long as there is one. */
+  entry: FantasyEntry | null;
+  onDismiss: () => void;
+}
+
+const SNAP_POINTS = ['70%'];
+
+/** Gives an entry another of the user's teams. */
+export function FantasySwapSheet({ entry, onDismiss, ...content }: Props) {
+  const sheet = useRef<SheetHandle>(null);
+  const isOpen = entry !== null;
+  useEffect(() => {
+    const opened = sheet.current;
+    if (!isOpen) return undefined;
+    opened?.present();
+    return () => opened?.dismiss();
+  }, [isOpen]);
+  // A swap may end when its sheet has long been closed, and another one is open.
+  const close = useStableCallback((entryNo: string | undefined) => {
+    if (entryNo === entry?.entryNo) sheet.current?.dismiss();
+  });
+  return (
+    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+      {entry && (
+        <FantasySwapSheetBody
+          key={entry.entryNo}
+          entry={entry}
+          {...content}
+          onClose={() => close(entry.entryNo)}
+        />
+      )}
+    </VelunBottomSheetModal>
+  );
+}
+
+function FantasySwapSheetBody({
+  contestNo,
+  entry,
+  rows,
+  squadByPid,
+  sideOrder,
+  onClose,
+}: ContentProps & { onClose: () => void }) {
+  const { t } = useTranslation();
+  const { show } = useToast();
+  const { swap, isPending } = useSwapFantasyEntryTeam();
+  const [picked, pick] = useState<string | null>(null);
+
+  const confirm = async () => {
+    if (!picked || !entry.entryNo) return;
+    const team = rows.find((row) => row.team.teamNo === picked)?.team.label ?? '';
+    try {
+      await swap(contestNo, entry.entryNo, picked);
+      show(t('fantasy.swapTeamDone', { team }));
+      onClose();
+    } catch (error) {
+      show(fantasyFailureMessage(error, t), 'error');
+      if (fantasyFailureKey(error) === 'fantasy.errLocked') onClose();
+    }
+  };
+  return (
+    <SheetFrame
+      header={
+        <SheetHeader
+          title={t('fantasy.swapTeam')}
+          onClose={onClose}
+          closeAccessibilityLabel={t('common.closeSheet')}
+        />
+      }
+      footer={
+        <SheetFooter sticky={false}>
+          <Button
+            size="lg"
+            title={t(picked ? 'fantasy.swapTeamConfirm' : 'fantasy.swapTeamPick')}
+            disabled={!picked}
+            loading={isPending}
+            onPress={() => void confirm()}
+          />
+        </SheetFooter>
+      }
+      onFooterHeight={useToastsAboveFoot()}
+    >
+      <Box gap="space3" paddingTop="space4">
+        <Text variant="caption">{t('fantasy.swapTeamBody', { current: entry.teamLabel })}</Text>
+        <Box role="radiogroup" aria-label={t('fantasy.swapTeamPick')} gap="space3">
+          {rows.map(({ team, joined }) => (
+            <FantasyJoinTeamRow
+              key={team.teamNo}
+              label={team.label}
+              view={squadByPid && buildTeamView(team, squadByPid, sideOrder)}
+              sideOrder={sideOrder}
+              selected={team.teamNo === picked}
+              joined={joined}
+              selection="single"
+              joinedLabel={team.teamNo === entry.teamNo ? t('fantasy.currentTeam') : undefined}
+              onToggle={() => pick(team.teamNo)}
+            />
+          ))}
+        </Box>
+      </Box>
+    </SheetFrame>
+  );
+}

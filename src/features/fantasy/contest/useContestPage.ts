@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react';
+
+import { useDeadlinePassed } from '@/core/useDeadlinePassed';
+
+import type { FantasyContestDetail } from '../data/entries';
+import { fantasyScreenPollMs, isFantasyMatchStarted } from '../data/matchState';
+import { useFantasyContest, useFantasyMatchPlayers } from '../data/reads';
+
+const PAYMENT_POLL_MS = 3000;
+const SQUAD_POLL_MS = 15_000;
+
+/** Asks again and again, also while another screen lies over this one. */
+function useAskingEvery(ms: number, isWanted: boolean, ask: () => Promise<void>) {
+  useEffect(() => {
+    if (!isWanted) return undefined;
+    const timer = setInterval(() => void ask(), ms);
+    return () => clearInterval(timer);
+  }, [ms, isWanted, ask]);
+}
+
+/** The match as it stands at this moment: a lock takes effect on time, and not with the next answer. */
+function useMatchNow(detail: FantasyContestDetail | null) {
+  const isLockTime = useDeadlinePassed(detail?.match?.lineupLockAt);
+  const isStartTime = useDeadlinePassed(detail?.contest.scheduledAt);
+  const locked = detail?.match?.lineupsLocked === true || isLockTime;
+  const match = detail?.match && { ...detail.match, lineupsLocked: locked };
+  return { match, locked, started: isStartTime || isFantasyMatchStarted(match) };
+}
+
+/** A contest with its match's players, kept fresh. */
+export function useContestPage(contestNo: string, cricketMatchId: string | null) {
+  const [pollMs, setPollMs] = useState(0);
+  const { detail, loading, error, refetch } = useFantasyContest(contestNo, { pollMs });
+  const matchId = cricketMatchId || detail?.contest.cricketMatchId || null;
+  const { squad, refetch: refetchSquad } = useFantasyMatchPlayers(matchId, { pollMs });
+  const { match, locked, started } = useMatchNow(detail);
+
+  const wantedPollMs = fantasyScreenPollMs(match);
+  if (wantedPollMs !== pollMs) setPollMs(wantedPollMs);
+
+  const isPaying = detail?.myEntries.some(({ status }) => status === 'pending_payment') ?? false;
+  useAskingEvery(PAYMENT_POLL_MS, isPaying, refetch);
+  useAskingEvery(SQUAD_POLL_MS, started && matchId !== null, refetchSquad);
+
+  // The players' answers are the first to tell that the match is being played.
+  const matchStatus = match?.matchStatus;
+  const squadStatus = squad?.matchStatus;
+  useEffect(() => {
+    if (matchStatus && squadStatus && matchStatus !== squadStatus) void refetch();
+  }, [matchStatus, squadStatus, refetch]);
+
+  return { detail, loading, error, refetch, matchId, squad, locked, started };
+}
