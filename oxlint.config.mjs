@@ -36,7 +36,7 @@ const SERVES = {
   topics: ['explore', 'sports', 'event', 'trade', 'market-detail', 'search'],
   sports: ['explore', 'event', 'trade', 'market-detail', 'fantasy'],
   portfolio: ['market-detail', 'wallet', 'social', 'fantasy'],
-  'sign-in': ['wallet', 'settings', 'social'],
+  'sign-in': ['wallet', 'settings', 'social', 'fantasy'],
   event: ['fantasy', 'market-detail'],
   social: ['fantasy'],
   trade: ['market-detail'],
@@ -53,7 +53,6 @@ const AREAS = [
   'fantasy',
   'notifications',
   'design-system',
-  'tabs',
 ];
 
 const SINGLE_ICONS = {

@@ -112,19 +112,21 @@ export const lobbyAnswer = (match: FantasyMatch, contests: Contest[]) => ({
 });
 
 /** Matches of the past, the same ones whenever somebody asks. */
-function pastOf({ playerId, credit }: PoolPlayer, match: FantasyMatch) {
+function pastOf({ playerId, credit, team }: PoolPlayer, match: FantasyMatch) {
+  const { teams } = match.fixture;
+  const side = teams.find(({ short }) => short === team) ?? teams[0];
   return Array.from({ length: 3 + (hash(playerId) % 4) }, (_, i) => {
     const luck = hash(`${playerId} ${i}`);
     const away = OPPONENTS[luck % OPPONENTS.length]!;
     return {
       cricketMatchId: `p${playerId}${i}`,
-      matchTitle: `${match.fixture.teams[0].name} vs ${away}`,
-      homeShortName: match.fixture.teams[0].short,
+      matchTitle: `${side.name} vs ${away}`,
+      homeShortName: side.short,
       awayShortName: away.replace(/[^A-Z]/g, ''),
       scheduledAt: iso(match.startsAtMs - (i + 1) * 4 * DAY_MS),
-      points: (luck >> 4) % 110,
+      points: (luck >>> 4) % 110,
       credit,
-      selectedByPct: i === 2 ? null : (luck >> 3) % 80,
+      selectedByPct: i === 2 ? null : (luck >>> 3) % 80,
     };
   });
 }

@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { useRs } from '@/theme/theme';
+import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
+import type { IconName } from '@/ui/iconGlyphs';
 import { Box } from '@/ui/primitives';
 
 import { fantasyFailureMessage } from '../data/failures';
@@ -15,10 +16,12 @@ interface Props {
   /** Only while nothing is there: old data are better than a failure. */
   error: unknown;
   onRetry: () => void;
-  empty: boolean;
-  emptyTitle: string;
-  emptyBody: string;
+  /** Left out where there always is something. */
+  empty?: boolean;
+  emptyTitle?: string;
+  emptyBody?: string;
   emptyAction?: ReactNode;
+  emptyIcon?: IconName;
   children?: ReactNode;
 }
 
@@ -29,10 +32,11 @@ export function FantasyListState({
   loading,
   error,
   onRetry,
-  empty,
-  emptyTitle,
+  empty = false,
+  emptyTitle = '',
   emptyBody,
   emptyAction,
+  emptyIcon = 'trophy',
   children,
 }: Props) {
   const { t } = useTranslation();
@@ -49,11 +53,7 @@ export function FantasyListState({
   if (error) {
     return (
       <Box gap="space3">
-        <EmptyStateCard
-          icon="trophy"
-          title={t('fantasy.loadError')}
-          description={fantasyFailureMessage(error, t)}
-        />
+        <Notice icon="trophy" title={t('fantasy.loadError')} description={fantasyFailureMessage(error, t)} />
         <Button variant="secondary" title={t('fantasy.retry')} onPress={onRetry} />
       </Box>
     );
@@ -61,8 +61,18 @@ export function FantasyListState({
   if (!empty) return children;
   return (
     <Box gap="space3">
-      <EmptyStateCard icon="trophy" title={emptyTitle} description={emptyBody} />
+      <Notice icon={emptyIcon} title={emptyTitle} description={emptyBody} />
       {emptyAction}
+    </Box>
+  );
+}
+
+/** The card has a page's gutter of its own, and stands within one already. */
+function Notice(props: ComponentProps<typeof EmptyStateCard>) {
+  const { spacing } = useTheme();
+  return (
+    <Box style={{ marginHorizontal: -spacing.pageGutter }}>
+      <EmptyStateCard {...props} />
     </Box>
   );
 }

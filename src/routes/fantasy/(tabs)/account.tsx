@@ -1,0 +1,1 @@
+export { FantasyAccountScreen as default } from '@/features/fantasy/account/FantasyAccountScreen';

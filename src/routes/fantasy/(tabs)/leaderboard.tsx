@@ -1,0 +1,1 @@
+export { FantasyLeaderboardTabScreen as default } from '@/features/fantasy/leaderboard/FantasyLeaderboardTabScreen';

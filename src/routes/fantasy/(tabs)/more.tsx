@@ -1,0 +1,1 @@
+export { FantasyMoreScreen as default } from '@/features/fantasy/account/FantasyMoreScreen';

@@ -1,0 +1,1 @@
+export { FantasyPlayingHistoryScreen as default } from '@/features/fantasy/history/FantasyPlayingHistoryScreen';

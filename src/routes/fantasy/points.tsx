@@ -1,0 +1,1 @@
+export { FantasyPointsSystemScreen as default } from '@/features/fantasy/points/FantasyPointsSystemScreen';

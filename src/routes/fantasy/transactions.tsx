@@ -1,0 +1,1 @@
+export { FantasyTransactionsScreen as default } from '@/features/fantasy/history/FantasyTransactionsScreen';
