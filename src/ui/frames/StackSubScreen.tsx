@@ -22,6 +22,8 @@ interface Props {
   /** Leaves the back arrow alone, floating over what the screen draws there itself. */
   hideHeader?: boolean;
   avoidKeyboard?: boolean;
+  /** In place of leaving the screen. */
+  onBack?: () => void;
 }
 
 /** The frame of every screen that is pushed above the tabs. */
@@ -34,6 +36,7 @@ export function StackSubScreen({
   scroll = true,
   hideHeader = false,
   avoidKeyboard = false,
+  onBack,
 }: Props) {
   useTellDrawn();
   const rs = useRs();
@@ -57,7 +60,7 @@ export function StackSubScreen({
           <BackArrow />
         </Box>
       ) : (
-        <HeaderBar title={title} subtitle={subtitle} rightAction={rightAction} />
+        <HeaderBar title={title} subtitle={subtitle} rightAction={rightAction} onBack={onBack} />
       )}
       {scroll ? (
         <ScrollView
@@ -77,7 +80,9 @@ export function StackSubScreen({
   );
 }
 
-function HeaderBar({ title, subtitle, rightAction }: Pick<Props, 'title' | 'subtitle' | 'rightAction'>) {
+type HeaderProps = Pick<Props, 'title' | 'subtitle' | 'rightAction' | 'onBack'>;
+
+function HeaderBar({ title, subtitle, rightAction, onBack }: HeaderProps) {
   const rs = useRs();
   const { top } = useSafeAreaInsets();
   return (
@@ -97,7 +102,7 @@ function HeaderBar({ title, subtitle, rightAction }: Pick<Props, 'title' | 'subt
       backgroundColor="surfaceCard"
       style={{ paddingBottom: rs(14) }}
     >
-      <BackArrow />
+      <BackArrow onBack={onBack} />
       <Box flex={1} minWidth={0}>
         <Text variant="bodyStrong" role="heading" {...LETTER_ROOM} numberOfLines={1}>
           {title}
@@ -115,7 +120,7 @@ function HeaderBar({ title, subtitle, rightAction }: Pick<Props, 'title' | 'subt
   );
 }
 
-function BackArrow(): ReactElement {
+function BackArrow({ onBack }: Pick<Props, 'onBack'>): ReactElement {
   const { t } = useTranslation();
   const { spacing } = useTheme();
   const rs = useRs();
@@ -125,7 +130,7 @@ function BackArrow(): ReactElement {
       role="button"
       aria-label={t('common.goBack')}
       hitSlop={8}
-      onPress={goBack}
+      onPress={onBack ?? goBack}
       style={{ padding: spacing.space2 }}
     >
       <Icon name="chevLeft" size={rs(22)} color="textPrimary" />

@@ -1,0 +1,33 @@
+import { useRs } from '@/theme/theme';
+import { useCountdown } from '@/ui/badges/useCountdown';
+import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+
+/** How long teams can still be changed; gone the second that they can't. */
+export function FantasyLockPill({ lockAt }: { lockAt: string }) {
+  const rs = useRs();
+  const { expired, label } = useCountdown(lockAt);
+  if (expired) return null;
+  return (
+    <Box
+      role="timer"
+      flexDirection="row"
+      alignItems="center"
+      gap="space1"
+      paddingHorizontal="space2"
+      paddingVertical="space1"
+      borderRadius="full"
+      backgroundColor="warning50"
+    >
+      <Icon name="clock" size={rs(13)} stroke={2} color="warning700" />
+      <Text
+        variant="captionStrong"
+        color="warning700"
+        {...LETTER_ROOM}
+        numberOfLines={1}
+        fontVariant={['tabular-nums']}
+      >
+        {label}
+      </Text>
+    </Box>
+  );
+}

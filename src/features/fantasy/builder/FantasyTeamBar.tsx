@@ -1,0 +1,60 @@
+import { Button } from '@/ui/buttons/Button';
+import { Box, Text } from '@/ui/primitives';
+
+interface Props {
+  secondaryTitle: string;
+  secondaryDisabled?: boolean;
+  onSecondary: () => void;
+  primaryTitle: string;
+  primaryDisabled?: boolean;
+  primaryLoading?: boolean;
+  onPrimary: () => void;
+  note?: string | null;
+}
+
+/** The two ways on from a step, below its content. */
+export function FantasyTeamBar({
+  secondaryTitle,
+  secondaryDisabled = false,
+  onSecondary,
+  primaryTitle,
+  primaryDisabled = false,
+  primaryLoading = false,
+  onPrimary,
+  note,
+}: Props) {
+  return (
+    <Box
+      gap="space2"
+      paddingHorizontal="pageGutter"
+      paddingVertical="space3"
+      borderTopWidth={1}
+      borderColor="borderDefault"
+      backgroundColor="surfaceCard"
+    >
+      {note && (
+        <Text variant="caption" textAlign="center">
+          {note}
+        </Text>
+      )}
+      <Box flexDirection="row" gap="space3">
+        <Box flex={1}>
+          <Button
+            variant="secondary"
+            title={secondaryTitle}
+            disabled={secondaryDisabled}
+            onPress={onSecondary}
+          />
+        </Box>
+        <Box flex={1}>
+          <Button
+            title={primaryTitle}
+            disabled={primaryDisabled}
+            loading={primaryLoading}
+            onPress={onPrimary}
+          />
+        </Box>
+      </Box>
+    </Box>
+  );
+}

@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import { useToast } from '@/core/show';
+import { useUiActions } from '@/core/store/ui';
+import { useStableCallback } from '@/core/useStableCallback';
+import { fantasyMatchHref } from '@/navigation/fantasyLinks';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useSafeBack } from '@/navigation/useSafeBack';
+
+import { fantasyFailureMessage } from '../data/failures';
+import { useSaveFantasyTeam } from '../data/mutations';
+import type { FantasyTeam } from '../data/teamRules';
+import type { useFantasyTeamBuilder } from './useFantasyTeamBuilder';
+
+interface Options {
+  cricketMatchId: string;
+  teamNo: string | null;
+  /** The contest that the team is made for. */
+  joinContestNo: string | null;
+  locked: boolean;
+}
+
+type BuiltTeam = Pick<
+  ReturnType<typeof useFantasyTeamBuilder>,
+  'picks' | 'captainId' | 'viceCaptainId' | 'teamOk'
+>;
+
+/** Saves the team once, leaves the screen, and goes on to the contest that it was made for. */
+export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: Options) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { isPending, create, update } = useSaveFantasyTeam();
+  const { requestFantasyJoin } = useUiActions();
+  const goBack = useSafeBack(fantasyMatchHref(cricketMatchId));
+  const [saved, setSaved] = useState<Partial<FantasyTeam> | null>(null);
+  // A second tap may come before the first one has drawn anything.
+  const isSent = useRef(false);
+
+  const leave = useStableCallback((team: Partial<FantasyTeam>) => {
+    // First, so that the sheet opens over the screen behind.
+    if (joinContestNo)
+      requestFantasyJoin({ contestNo: joinContestNo, cricketMatchId, teamNo: team.teamNo ?? null });
+    goBack();
+  });
+  // Back leads away from whatever is in front, and by the time of the answer that may be another screen.
+  const inFront = useOptionalIsFocused();
+  useEffect(() => {
+    if (saved && inFront) leave(saved);
+  }, [saved, inFront, leave]);
+
+  const save = useStableCallback(async ({ picks, captainId, viceCaptainId, teamOk }: BuiltTeam) => {
+    if (locked) return toast.show(t('fantasy.errLocked'), 'error');
+    if (!teamOk || !captainId || !viceCaptainId || isSent.current) return undefined;
+    isSent.current = true;
+    // Only those who are still in the squad: whoever has left it can't be taken out by the user.
+    const body = { pids: picks.map(({ id }) => id), captainPid: captainId, viceCaptainPid: viceCaptainId };
+    try {
+      const answer = await (teamNo ? update(cricketMatchId, teamNo, body) : create(cricketMatchId, body));
+      return setSaved(answer ?? {});
+    } catch (failure) {
+      isSent.current = false;
+      return toast.show(fantasyFailureMessage(failure, t), 'error');
+    }
+  });
+  return { save, saving: isPending || saved !== null };
+}
