@@ -191,6 +191,8 @@ export const fantasy = {
   errPidsRequired: 'Pick the players for this team.',
   errTeamNoRequired: 'Choose a team to join.',
   prizePoolLabel: 'Prize pool',
+  prizeWon: 'Prize won',
+  inWinningZone: 'Currently winning',
   entryFeeLabel: 'Entry fee',
   spotsTotal: '{{count}} spots',
   uptoEntries: 'Upto {{count}}',

@@ -193,6 +193,8 @@ export const fantasy: Catalogue['fantasy'] = {
   errPidsRequired: 'આ ટીમના ખેલાડીઓ પસંદ કરો.',
   errTeamNoRequired: 'જોડાવા માટે ટીમ પસંદ કરો.',
   prizePoolLabel: 'પ્રાઇઝ પૂલ',
+  prizeWon: 'ઇનામ જીત્યું',
+  inWinningZone: 'હાલ જીતી રહ્યા છો',
   entryFeeLabel: 'એન્ટ્રી ફી',
   spotsTotal: '{{count}} સ્પોટ',
   uptoEntries: '{{count}} સુધી',

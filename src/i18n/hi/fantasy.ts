@@ -192,6 +192,8 @@ export const fantasy: Catalogue['fantasy'] = {
   errPidsRequired: 'इस टीम के खिलाड़ी चुनें।',
   errTeamNoRequired: 'जॉइन करने के लिए टीम चुनें।',
   prizePoolLabel: 'प्राइज़ पूल',
+  prizeWon: 'इनाम जीता',
+  inWinningZone: 'अभी जीत रहे हैं',
   entryFeeLabel: 'एंट्री फीस',
   spotsTotal: '{{count}} स्पॉट',
   uptoEntries: 'अधिकतम {{count}}',

@@ -46,6 +46,7 @@ export interface FantasyContest {
   /** The prizes as it is filled now. */
   current?: FantasyPrizeTable;
   lineupLockAt?: string | null;
+  tournamentName?: string;
 }
 
 /** The match's own fields come with its contests, as far as the server sends them. */

@@ -108,8 +108,10 @@ export function useFantasyEntryTeam(contestNo: Id, entryNo: Id, { enabled = true
   return { team: data, loading: fetching, error, refetch };
 }
 
-export function useFantasyMyEntries() {
-  const { data, fetching, error, refetch } = useSignedInRead(api.getFantasyMyEntries, undefined);
+export function useFantasyMyEntries({ pollMs = 0 }: Polled = {}) {
+  const pollingInterval = useOptionalIsFocused() ? pollMs : 0;
+  const read = useSignedInRead(api.getFantasyMyEntries, undefined, { pollingInterval });
+  const { data, fetching, error, refetch } = read;
   return { entries: data ?? NO_ENTRIES, loading: fetching, error, refetch };
 }
 

@@ -1,0 +1,241 @@
+import { memo, type ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable } from 'react-native';
+
+import type { TextKey } from '@/i18n/types';
+import type { ColorToken } from '@/theme/palette';
+import { useRs } from '@/theme/theme';
+import { StatusPill } from '@/ui/badges/StatusPill';
+import type { IconName } from '@/ui/iconGlyphs';
+import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+
+import { cleanContestTitle, fantasyMinorNumber, fantasySizeName, formatFantasyMinor } from '../data/contests';
+import type { FantasyMyEntry } from '../data/entries';
+import { formatFantasyPoints } from '../data/format';
+
+interface Props {
+  entry: FantasyMyEntry;
+  onOpen: (contestNo: string) => void;
+}
+
+interface Look {
+  fill: ColorToken;
+  border: ColorToken;
+  icon: ColorToken;
+  ink: ColorToken;
+}
+const PLAIN: Look = {
+  fill: 'surfaceCard',
+  border: 'borderDefault',
+  icon: 'textSecondary',
+  ink: 'textPrimary',
+};
+const QUIET: Look = { ...PLAIN, ink: 'textSecondary' };
+const WAITING: Look = { ...PLAIN, icon: 'warning500', ink: 'warning700' };
+const FAILED: Look = { fill: 'no50', border: 'no50', icon: 'no700', ink: 'no700' };
+const GOLD: Look = {
+  fill: 'medalGoldTint',
+  border: 'medalGoldRing',
+  icon: 'medalGoldText',
+  ink: 'medalGoldText',
+};
+const SILVER: Look = {
+  fill: 'medalSilverTint',
+  border: 'borderDefault',
+  icon: 'medalSilverText',
+  ink: 'medalSilverText',
+};
+const MEDALS: Record<number, Look> = { 1: GOLD, 2: SILVER, 3: SILVER };
+
+interface Standing {
+  icon: IconName;
+  text: TextKey;
+  look: Look;
+}
+/** Entries that don't take part, or not yet. */
+const OUTSIDE: Record<string, Standing> = {
+  pending_payment: { icon: 'clock', text: 'fantasy.pendingPayment', look: WAITING },
+  rejected: { icon: 'close', text: 'fantasy.entryRejected', look: FAILED },
+  voided: { icon: 'close', text: 'fantasy.voided', look: FAILED },
+};
+const SCHEDULED: Standing = { icon: 'clock', text: 'fantasy.scheduled', look: QUIET };
+const FINAL = ['settled', 'completed'];
+
+/** One of the user's entries in the contests of a match. */
+export const FantasyMyEntryCard = memo(function FantasyMyEntryCard({ entry, onOpen }: Props) {
+  const { t } = useTranslation();
+  const rs = useRs();
+  const { contestNo, contestTitle = '', matchTitle, teamLabel, status, points } = entry;
+  const title = cleanContestTitle(contestTitle, matchTitle);
+  const size = fantasySizeName(entry.size, t);
+  const showsSize = size !== null && !title.toLowerCase().includes(size.toLowerCase());
+  const pointsText = t('fantasy.points', { points: formatFantasyPoints(points) });
+  const rank = entry.rank ?? 0;
+  const outside = OUTSIDE[status];
+  const standing = outside ?? SCHEDULED;
+  const isRanked = !outside && rank > 0;
+  const standingText = isRanked ? `#${rank}` : t(standing.text);
+  const prize = fantasyMinorNumber(entry.prizeMinor) > 0 ? formatFantasyMinor(entry.prizeMinor) : null;
+  const prizeText = t(FINAL.includes(status) ? 'fantasy.prizeWon' : 'fantasy.inWinningZone');
+  const label = [title, teamLabel, standingText, pointsText, prize && `${prizeText} ${prize}`];
+
+  return (
+    <Pressable role="button" aria-label={label.filter(Boolean).join('. ')} onPress={() => onOpen(contestNo)}>
+      {({ pressed }) => (
+        <Box
+          overflow="hidden"
+          borderWidth={1}
+          borderColor={pressed ? 'brand500' : 'borderDefault'}
+          borderRadius="lg"
+          backgroundColor="surfaceCard"
+          style={pressed && { opacity: 0.92, transform: [{ scale: 0.985 }] }}
+        >
+          <Box
+            flexDirection="row"
+            alignItems="center"
+            gap="space2"
+            paddingHorizontal="space3"
+            paddingTop="space3"
+            paddingBottom="space2"
+          >
+            <Box flex={1} minWidth={0} flexDirection="row" alignItems="center" gap="space2">
+              {status === 'live' && (
+                <Box flexShrink={0}>
+                  <StatusPill compact>{t('fantasy.live')}</StatusPill>
+                </Box>
+              )}
+              <Text variant="amountStrong" {...LETTER_ROOM} flexShrink={1} numberOfLines={1}>
+                {title}
+              </Text>
+              {showsSize && (
+                <Box paddingHorizontal="space1" borderRadius="sm" backgroundColor="surfaceInput">
+                  <Text variant="microBold" color="textSecondary" {...LETTER_ROOM}>
+                    {size}
+                  </Text>
+                </Box>
+              )}
+            </Box>
+            <Fee entry={entry} />
+          </Box>
+          <Box
+            flexDirection="row"
+            alignItems="center"
+            gap="space2"
+            paddingHorizontal="space3"
+            paddingVertical="space2"
+            borderTopWidth={1}
+            borderColor="borderDefault"
+            backgroundColor="surfaceInput"
+          >
+            <Box flex={1} flexDirection="row" flexWrap="wrap" gap="space2">
+              <Chip icon="shirt" look={{ ...PLAIN, icon: 'brand600' }}>
+                {teamLabel}
+              </Chip>
+              <Chip icon="zap" look={points > 0 ? { ...PLAIN, icon: 'warning500' } : QUIET}>
+                {pointsText}
+              </Chip>
+              <Chip
+                icon={isRanked ? 'trophy' : standing.icon}
+                look={isRanked ? (MEDALS[rank] ?? PLAIN) : standing.look}
+              >
+                {standingText}
+              </Chip>
+            </Box>
+            <Box
+              width={rs(26)}
+              height={rs(26)}
+              alignItems="center"
+              justifyContent="center"
+              borderWidth={1}
+              borderRadius="full"
+              borderColor={pressed ? 'brand600' : 'borderDefault'}
+              backgroundColor={pressed ? 'brand600' : 'surfaceCard'}
+            >
+              <Icon name="chevRight" size={rs(14)} color={pressed ? 'textOnBrand' : 'textSecondary'} />
+            </Box>
+          </Box>
+          {prize && (
+            <Box
+              flexDirection="row"
+              alignItems="center"
+              gap="space1"
+              paddingHorizontal="space3"
+              paddingVertical="space1"
+              borderTopWidth={1}
+              borderColor="yes100"
+              backgroundColor="yes50"
+            >
+              <Icon name="award" size={rs(13)} color="yes700" />
+              <Text variant="microBold" color="yes700" {...LETTER_ROOM} flex={1} numberOfLines={1}>
+                {prizeText}
+              </Text>
+              <Text variant="captionStrong" color="yes700" {...LETTER_ROOM} fontVariant={['tabular-nums']}>
+                {prize}
+              </Text>
+            </Box>
+          )}
+        </Box>
+      )}
+    </Pressable>
+  );
+});
+
+function Fee({ entry: { entryFeeMinor } }: { entry: FantasyMyEntry }) {
+  const { t } = useTranslation();
+  const isFree = fantasyMinorNumber(entryFeeMinor) === 0;
+  return (
+    <Box
+      flexDirection="row"
+      alignItems="center"
+      gap="space1"
+      paddingHorizontal="space2"
+      paddingVertical="space1"
+      borderWidth={1}
+      borderRadius="full"
+      borderColor={isFree ? 'yes500' : 'borderDefault'}
+      backgroundColor={isFree ? 'yes50' : 'surfaceInput'}
+    >
+      <Text variant="meta" color={isFree ? 'yes700' : 'textSecondary'} {...LETTER_ROOM}>
+        {t('fantasy.entryFeeLabel')}:
+      </Text>
+      <Text
+        variant="captionStrong"
+        color={isFree ? 'yes700' : 'textPrimary'}
+        {...LETTER_ROOM}
+        fontVariant={['tabular-nums']}
+      >
+        {isFree ? t('fantasy.freeEntry') : formatFantasyMinor(entryFeeMinor)}
+      </Text>
+    </Box>
+  );
+}
+
+function Chip({ icon, look, children }: { icon: IconName; look: Look; children: ReactNode }) {
+  const rs = useRs();
+  return (
+    <Box
+      maxWidth="100%"
+      flexDirection="row"
+      alignItems="center"
+      gap="space1"
+      paddingHorizontal="space2"
+      paddingVertical="space1"
+      borderWidth={1}
+      borderRadius="full"
+      borderColor={look.border}
+      backgroundColor={look.fill}
+    >
+      <Icon name={icon} size={rs(13)} color={look.icon} />
+      <Text
+        variant="captionStrong"
+        color={look.ink}
+        {...LETTER_ROOM}
+        flexShrink={1}
+        numberOfLines={1}
+        fontVariant={['tabular-nums']}
+      >
+        {children}
+      </Text>
+    </Box>
+  );
+}
