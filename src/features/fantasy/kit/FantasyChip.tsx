@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView } from 'react-native';
 
-import { useRs } from '@/theme/theme';
+import { useRs, useTheme } from '@/theme/theme';
 import { pressedState } from '@/ui/buttons/pressedState';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -50,14 +50,22 @@ export function FantasyChip({ label, active, onPress, compact = false, small = f
   );
 }
 
-export function FantasyChipRow({ children }: { children: ReactNode }) {
+interface RowProps {
+  /** Within the page's gutter: scrolls out to the edges of the screen. */
+  toEdges?: boolean;
+  children: ReactNode;
+}
+
+export function FantasyChipRow({ toEdges = false, children }: RowProps) {
   const rs = useRs();
+  const { pageGutter } = useTheme().spacing;
+  const beyond = toEdges ? pageGutter : 0;
   return (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      style={{ flexGrow: 0 }}
-      contentContainerStyle={{ gap: rs(8) }}
+      style={{ flexGrow: 0, marginHorizontal: -beyond }}
+      contentContainerStyle={{ gap: rs(8), paddingHorizontal: beyond }}
     >
       {children}
     </ScrollView>

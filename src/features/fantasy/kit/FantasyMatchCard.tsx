@@ -120,7 +120,10 @@ export function TossBand({ note }: { note: string }) {
         end={{ x: 1, y: 0.5 }}
         style={StyleSheet.absoluteFill}
       />
-      <Icon name="megaphone" size={rs(14)} color="yes700" />
+      {/* In a view of its own: browsers draw a bare icon below the gradient. */}
+      <Box>
+        <Icon name="megaphone" size={rs(14)} color="yes700" />
+      </Box>
       <Text
         variant="labelStrong"
         {...LETTER_ROOM}

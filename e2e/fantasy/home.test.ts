@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test';
+
+import { fantasyOf } from '../../sandbox/fantasy/fantasy';
+import { REGULAR_PHONE } from '../../sandbox/regular';
+import { expect, openApp, test } from '../openApp';
+import { signedIn } from '../signedIn';
+
+test.describe.configure({ timeout: 90_000 });
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
+
+test('the home leads to matches, and a match that starts moves to those in play', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  const next = fantasyOf(servers.world).listed.find(
+    (match) => !match.isLocked && match.savedBy(account).length > 0,
+  )!;
+  const [home, away] = next.fixture.teams;
+  const card = new RegExp(`^${home.short} vs ${away.short}`);
+
+  await openApp(page, '/fantasy');
+  await page.getByText('My Matches').waitFor();
+  await button(page, card).dblclick();
+  await expect(page).toHaveURL(new RegExp(`/fantasy/match/${next.id}$`));
+  await page.goBack();
+  await expect(page).toHaveURL(/\/fantasy$/);
+
+  // Only the matches of the chosen league stay.
+  await button(page, /^Champions Cup$/).click();
+  await expect(button(page, card)).toHaveCount(0);
+  await button(page, /^All$/).click();
+
+  const leftMs = next.startsAtMs - servers.now() + 20_000;
+  servers.advance(leftMs);
+  await page.clock.fastForward(leftMs);
+  await expect(button(page, card)).toHaveAccessibleName(/Live.*Contests? Joined/);
+
+  await button(page, /^View All$/).click();
+  await expect(button(page, card)).toHaveAccessibleName(/Live/);
+});
+
+test('the chosen part of the own contests outlives a visit elsewhere', async ({ page, servers }) => {
+  await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, '/fantasy/contests');
+  await page.getByRole('tab', { name: 'Completed' }).click();
+  const cards = page.getByRole('button', { name: / vs .*Completed/ });
+  await expect(cards).toHaveCount(2);
+  await button(page, /^Home$/).click();
+  await page.getByText('Upcoming Matches').waitFor();
+  await button(page, /^My contests$/).click();
+  await expect(page.getByRole('tab', { name: 'Completed' })).toHaveAttribute('aria-selected', 'true');
+});

@@ -1,0 +1,1 @@
+export { FantasyContestsScreen as default } from '@/features/fantasy/mine/FantasyContestsScreen';

@@ -1,0 +1,1 @@
+export { FantasyMatchesScreen as default } from '@/features/fantasy/home/FantasyMatchesScreen';

@@ -1,0 +1,1 @@
+export { FantasyLiveMatchesScreen as default } from '@/features/fantasy/home/FantasyLiveMatchesScreen';

@@ -1,0 +1,1 @@
+export { FantasyMyMatchesScreen as default } from '@/features/fantasy/mine/FantasyMyMatchesScreen';
