@@ -1,13 +1,11 @@
 /** Frames a second of a chart of 200 points in a browser slowed down four times, about a cheap phone. */
-import { execFileSync, execSync } from 'node:child_process';
-import path from 'node:path';
+import { execSync } from 'node:child_process';
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { startServers } from '../sandbox/servers';
+import { buildPage } from './tools/buildPage';
 
 const SLOWDOWN = 4;
 const MEASURED_MS = 4000;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'charts');
 
 /** Seconds that the page's thread has worked; other programs on this machine don't count. */
 async function workedFor(cdp: CDPSession) {
@@ -76,11 +74,7 @@ async function measure(title: string, cdp: CDPSession, page: Page, scrubbed: boo
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    env: { ...process.env, STAGE: 'charts' },
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('charts', { stage: 'charts' });
   const servers = await startServers({ port: 0, dist });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH || execSync('command -v chromium', { encoding: 'utf8' }).trim(),

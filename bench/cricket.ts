@@ -2,19 +2,17 @@
  * The cricket page in a browser slowed down four times, about a cheap phone: twenty matches in play, a ball in all of them
  * every second, and a thumb that keeps scrolling.
  */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { framesShown, report } from './tools/frames';
+import { scrollBy } from './tools/scroll';
 import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
 const MATCHES = 20;
 const SCROLL_PX = 4000;
 const SCROLL_PX_A_SECOND = 1000;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'cricket');
 
 /** The page with all matches in its first answer. */
 async function openPage(page: Page, servers: Servers) {
@@ -32,10 +30,7 @@ async function openPage(page: Page, servers: Servers) {
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('cricket');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   const { cricket, cricketMatches } = servers.world;
   cricket.crowd(MATCHES);
@@ -48,16 +43,7 @@ async function main() {
     await openPage(page, servers);
     await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
     await pause(3000);
-    const shown = await framesShown(page, () =>
-      page.send('Input.synthesizeScrollGesture', {
-        x: 200,
-        y: 500,
-        yDistance: -SCROLL_PX,
-        speed: SCROLL_PX_A_SECOND,
-        gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
-        preventFling: true,
-      }),
-    );
+    const shown = await framesShown(page, () => scrollBy(page, -SCROLL_PX, SCROLL_PX_A_SECOND));
     const scrolled = await page.run(() => {
       const parts = [...document.querySelectorAll('[data-testid="page-cricket"] *')];
       return Math.max(...parts.map(({ scrollTop }) => scrollTop));

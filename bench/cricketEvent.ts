@@ -2,25 +2,20 @@
  * The page of a cricket match in a browser slowed down four times, about a cheap phone: eighty markets, a ball
  * every second, and a thumb that keeps scrolling down and up again.
  */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { startServers } from '../sandbox/servers';
 import { openBrowser, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { framesShown, report } from './tools/frames';
+import { scrollBy } from './tools/scroll';
 import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
 const MARKETS = 80;
 const SCROLL_PX = 4000;
 const SCROLL_PX_A_SECOND = 1000;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'cricketEvent');
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('cricketEvent');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   const { world } = servers;
   const match = world.cricket.inPlay[1]!;
@@ -39,16 +34,7 @@ async function main() {
     await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
     await pause(3000);
     const scroll = (yDistance: number) =>
-      framesShown(page, () =>
-        page.send('Input.synthesizeScrollGesture', {
-          x: 200,
-          y: 600,
-          yDistance,
-          speed: SCROLL_PX_A_SECOND,
-          gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
-          preventFling: true,
-        }),
-      );
+      framesShown(page, () => scrollBy(page, yDistance, SCROLL_PX_A_SECOND));
     const down = await scroll(-SCROLL_PX);
     const scrolled = await page.run(() =>
       Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)),

@@ -1,10 +1,10 @@
 /** An event with eighty markets beside the home feed, both slowed down four times and under the same rain of prices. */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { type Servers, startServers } from '../sandbox/servers';
 import type { ListedEvent } from '../sandbox/world';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { framesShown, report } from './tools/frames';
+import { scrollBy } from './tools/scroll';
 import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
@@ -12,8 +12,6 @@ const MARKETS = 80;
 const MARKS_A_SECOND = 100;
 const MEASURED_MS = 6000;
 const SCROLL_PX_A_SECOND = 800;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'event');
 
 function openQuestions({ world }: Servers): ListedEvent {
   const now = world.now();
@@ -58,14 +56,7 @@ function startMarks({ live }: Servers, { markets }: ListedEvent) {
 async function scroll(page: Page) {
   const halfway = (SCROLL_PX_A_SECOND * MEASURED_MS) / 2000;
   for (const yDistance of [-halfway, halfway]) {
-    await page.send('Input.synthesizeScrollGesture', {
-      x: 200,
-      y: 500,
-      yDistance,
-      speed: SCROLL_PX_A_SECOND,
-      gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
-      preventFling: true,
-    });
+    await scrollBy(page, yDistance, SCROLL_PX_A_SECOND);
   }
 }
 
@@ -88,10 +79,7 @@ const ALL_AT_ONCE = `
   };`;
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('event');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   const event = openQuestions(servers);
   const page = await openBrowser(servers);

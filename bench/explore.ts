@@ -2,11 +2,11 @@
  * The home page in a browser slowed down four times, about a cheap phone: 300 cards, 500 marks a second, and a thumb that
  * keeps scrolling.
  */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { framesShown, report } from './tools/frames';
+import { scrollBy } from './tools/scroll';
 import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
@@ -15,8 +15,6 @@ const MARKETS = 400; // as many as a phone keeps prices of
 const MARKS_A_SECOND = 500;
 const MEASURED_MS = 8000;
 const SCROLL_PX_A_SECOND = 1000;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'explore');
 
 /** Every third event has two markets, and so a card with two rows. */
 function fillWorld({ world }: Servers) {
@@ -126,10 +124,7 @@ function watchScroll(measuredMs: number) {
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('explore');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   fillWorld(servers);
   const page = await openBrowser(servers);
@@ -144,14 +139,7 @@ async function main() {
 
     const watched = page.run(watchScroll, MEASURED_MS);
     const shown = await framesShown(page, () =>
-      page.send('Input.synthesizeScrollGesture', {
-        x: 200,
-        y: 500,
-        yDistance: (-SCROLL_PX_A_SECOND * MEASURED_MS) / 1000,
-        speed: SCROLL_PX_A_SECOND,
-        gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
-        preventFling: true,
-      }),
+      scrollBy(page, (-SCROLL_PX_A_SECOND * MEASURED_MS) / 1000, SCROLL_PX_A_SECOND),
     );
     const { frames, drawnAhead, scrolled } = await watched;
     report(`scrolling ${Math.round(scrolled)} px, shown`, shown);

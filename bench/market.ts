@@ -2,12 +2,12 @@
  * A market's page in a browser slowed down four times, about a cheap phone: which of its parts a change draws anew, and
  * what a thumb that keeps scrolling sees while the book changes ten times a second, beside the home feed.
  */
-import { execFileSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { moveBook } from './tools/moveBook';
 import { reportScrolling } from './tools/scroll';
 import { signIn } from './tools/signIn';
@@ -17,7 +17,6 @@ const BOOK_MS = 100;
 const WATCHED_MS = 4000;
 const WAY = { px: 800, pxASecond: 800, times: 5 };
 const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'market');
 
 /** The page's own components, each in a file of its name. */
 const PARTS = readdirSync(path.join(root, 'src/features/market-detail'), {
@@ -102,8 +101,7 @@ async function open(page: Page, address: string, text: string) {
 
 async function main() {
   // Names of components must outlive the build.
-  const build = ['expo', 'export', '--platform', 'web', '--no-minify', '--output-dir', dist];
-  execFileSync('npx', build, { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] });
+  const dist = buildPage('market', { options: ['--no-minify'] });
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   const { marketNo } = servers.world.examples.manyOrders!;
   const page = await openBrowser(servers);

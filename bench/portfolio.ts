@@ -1,9 +1,8 @@
 /** Five hundred closed positions beside the home feed, both in a browser slowed down four times, about a cheap phone. */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { openVeteran } from '../sandbox/histories/positions';
 import { startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { reportScrolling } from './tools/scroll';
 import { signIn } from './tools/signIn';
 
@@ -11,8 +10,6 @@ const SLOWDOWN = 4;
 const POSITIONS = 500;
 const PHONE = '+919000000444';
 const WAY = { px: 2400, pxASecond: 800, times: 2 };
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'portfolio');
 
 /** The positions come in pages; here the first one holds them all. */
 const ALL_AT_ONCE = `
@@ -33,10 +30,7 @@ async function measure(page: Page, name: string, address: string, isThere: () =>
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('portfolio');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   openVeteran(servers.world, PHONE, POSITIONS);
   const page = await openBrowser(servers);

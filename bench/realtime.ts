@@ -2,10 +2,9 @@
  * What live prices cost in a browser: 1,000 marks a second over 400 markets, with 30 of their cards mounted; beside a
  * page that receives the same marks and does nothing with them.
  */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 
 const MARKS_A_SECOND = 1000;
 const MARKETS = 400;
@@ -16,8 +15,6 @@ const ROADS = [
   { name: 'each 20 ms, as phones get their turn', everyMs: 20 },
 ];
 const home = 'http://localhost:8787/';
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'prices');
 
 interface Change {
   marketNo: string;
@@ -126,11 +123,7 @@ async function measure(servers: Servers, page: Page, { name, everyMs }: (typeof 
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    env: { ...process.env, STAGE: 'prices' },
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('prices', { stage: 'prices' });
   const servers = await startServers({ port: 0, dist, clock: 'still' });
   servers.world.markets.clear(); // theirs would come on top
   const page = await openBrowser(servers);

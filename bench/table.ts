@@ -2,12 +2,12 @@
  * A game table in a browser slowed down four times, about a cheap phone, beside the home page under a thumb that scrolls:
  * while the book of its question moves, and while the coin is in the air.
  */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { type Servers, startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { report } from './tools/frames';
 import { moveBook } from './tools/moveBook';
+import { scrollBy } from './tools/scroll';
 import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
@@ -18,8 +18,6 @@ const BETTING_MS = 55_000;
 const LEAD_MS = 15_000;
 /** The servers' time stands still, so that no result comes and the coin stays in the air as long as it can. */
 const MEASURED_MS = 5000;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'table');
 
 async function open(page: Page, address: string, isDrawn: () => boolean) {
   await page.send('Page.navigate', { url: `http://localhost:8787${address}` });
@@ -70,24 +68,14 @@ async function openTable(page: Page, servers: Servers, leadMs: number) {
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('table');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   const page = await openBrowser(servers);
   try {
     await signIn(page, servers);
     await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
     await open(page, '/', () => document.body.innerText.includes('chance'));
-    const scrolled = page.send('Input.synthesizeScrollGesture', {
-      x: 200,
-      y: 500,
-      yDistance: -SCROLL_PX,
-      speed: SCROLL_PX_A_SECOND,
-      gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
-      preventFling: true,
-    });
+    const scrolled = scrollBy(page, -SCROLL_PX, SCROLL_PX_A_SECOND);
     report('home page, scrolling', await page.run(watchFrames, MEASURED_MS));
     await scrolled;
 

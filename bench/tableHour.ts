@@ -2,11 +2,10 @@
  * A table that is left open for an hour: sixty rounds, with the clocks of the page and of the servers moved on together,
  * so that they pass in a few minutes. Fails when the last rounds cost more than the first, in work or in memory.
  */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { type Servers, startServers } from '../sandbox/servers';
 import { signedIn } from '../e2e/signedIn';
+import { buildPage } from './tools/buildPage';
 
 const ROUND_MS = 60_000;
 const ROUNDS = 60;
@@ -14,8 +13,6 @@ const ROUNDS = 60;
 const STRETCH = 10;
 const STEP_MS = 500;
 const MOST_GROWTH = 1.2;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'table');
 
 /** Moves both clocks on, a step at a time; each step waits for the answers to what the page has asked. */
 async function pass(page: Page, servers: Servers, ms: number, isAsking: () => boolean) {
@@ -39,10 +36,7 @@ async function measure(devTools: CDPSession) {
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('table');
   const servers = await startServers({ port: 0, dist, clock: 'still' });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH,

@@ -5,18 +5,18 @@
  * `BESIDE=.bench/old npm run bench trade` measures another build of this stage in turn with the new one, since the time of
  * day changes the figures more than most changes do.
  */
-import { execFileSync, execSync } from 'node:child_process';
+import { execSync } from 'node:child_process';
 import path from 'node:path';
 import { chromium, type Locator, type Page } from '@playwright/test';
 import { signedIn } from '../e2e/signedIn';
 import { startServers } from '../sandbox/servers';
+import { buildPage } from './tools/buildPage';
 import { moveBook } from './tools/moveBook';
 
 const SLOWDOWN = 4;
 const ROUNDS = 7;
 const LIMIT_MS = 100;
 const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'trade');
 
 interface Control {
   name: string;
@@ -211,11 +211,7 @@ function report(times: Times) {
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    env: { ...process.env, STAGE: 'trade' },
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('trade', { stage: 'trade' });
   const builds = [dist, ...(process.env.BESIDE ? [path.resolve(root, process.env.BESIDE)] : [])];
   const stages = await Promise.all(builds.map(openStage));
   const times = stages.map((): Times => new Map());

@@ -8,11 +8,22 @@ interface Way {
   times?: number;
 }
 
+/** A thumb's way over the page; below 0 it goes down. */
+export const scrollBy = (page: Page, yDistance: number, pxASecond: number) =>
+  page.send('Input.synthesizeScrollGesture', {
+    x: 200,
+    y: 500,
+    yDistance,
+    speed: pxASecond,
+    gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
+    preventFling: true,
+  });
+
 /** Finds what lies under the thumb, and how far it can still go down. */
 function findScroller() {
   const canScroll = (element: Element) =>
     element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
-  let found = document.elementFromPoint(200, 400);
+  let found = document.elementFromPoint(200, 500);
   while (found && !canScroll(found)) found = found.parentElement;
   Object.assign(globalThis, { scroller: found });
   return found ? found.scrollHeight - found.clientHeight - found.scrollTop : 0;
@@ -45,15 +56,7 @@ function takeOwnFrames() {
  */
 export async function reportScrolling(page: Page, title: string, { px, pxASecond, times = 1 }: Way) {
   const distance = Math.min(px, await page.run(findScroller));
-  const go = (yDistance: number) =>
-    page.send('Input.synthesizeScrollGesture', {
-      x: 200,
-      y: 400,
-      yDistance,
-      speed: pxASecond,
-      gestureSourceType: 'mouse', // a synthetic touch moves nothing and reports perfect frames
-      preventFling: true,
-    });
+  const go = (yDistance: number) => scrollBy(page, yDistance, pxASecond);
   if (distance < 100) throw new Error(`${title}: the page has nothing to scroll.`);
   const startTop = await page.run(scrollTop);
   await go(-distance);

@@ -7,6 +7,7 @@ import {
   readList,
   readNumberOrNull,
   readOneOf,
+  readOptionalText,
   readRecord,
   readText,
   readTextOrNull,
@@ -36,7 +37,6 @@ export interface EventDetail extends SportEventRow {
 }
 
 const recordOrNull = (value: unknown) => (isRecord(value) ? value : null);
-const textOrMissing = (value: unknown) => readTextOrNull(value) ?? undefined;
 
 const coerceMarkets = (value: unknown) =>
   Array.isArray(value) ? readList(value, coerceEventMarketSummary) : undefined;
@@ -50,7 +50,7 @@ export function coerceEventRow(value: unknown): SportEventRow {
     title: readText(row.title),
     status: readText(row.status),
     eventType: readText(row.eventType),
-    topicId: textOrMissing(row.topicId),
+    topicId: readOptionalText(row.topicId),
     metadata: recordOrNull(row.metadata),
     football: recordOrNull(row.football),
     footballFuture: recordOrNull(row.footballFuture),

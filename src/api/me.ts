@@ -1,5 +1,13 @@
 /** The signed-in user's own account: profile, settings and statistics. */
-import { isRecord, readAmount, readAmountOrNull, readFlag, readRecord, readTextOrNull } from '@/core/read';
+import {
+  isRecord,
+  readAmount,
+  readAmountOrNull,
+  readFlag,
+  readRecord,
+  readTextAsSent,
+  readTextOrNull,
+} from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
@@ -36,16 +44,14 @@ export interface MePreferences {
   telegramEnabled: boolean;
 }
 
-/** A text as it was sent: an empty user number is none, not a reason to take the `id`. */
-const textAsSent = (value: unknown) => (typeof value === 'string' ? value : null);
-
 export function coerceMeProfile(body: unknown): { data: MeProfile | null } {
   const { data } = readRecord(body);
   if (!isRecord(data)) return { data: null };
   return {
     data: {
-      userNo: textAsSent(data.userNo),
-      id: textAsSent(data.id),
+      // As sent: an empty user number is none, not a reason to take the `id`.
+      userNo: readTextAsSent(data.userNo),
+      id: readTextAsSent(data.id),
       username: readTextOrNull(data.username),
       phone: readTextOrNull(data.phone),
       bio: readTextOrNull(data.bio),

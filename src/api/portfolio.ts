@@ -8,6 +8,7 @@ import {
   readAmountOrNull,
   readFlag,
   readOneOf,
+  readOptionalText,
   readRecord,
   readText,
   readTextOrNull,
@@ -133,12 +134,10 @@ function ofAccount<Figures>(coerce: (body: unknown) => Figures) {
 const SIDES = ['yes', 'no'] as const;
 const SHOWN_SIDES = [...SIDES, 'mixed'] as const;
 
-const optionalText = (value: unknown) => readTextOrNull(value) ?? undefined;
-
 export function coercePortfolioPosition(row: UnknownRecord): PortfolioPosition {
   const display = readRecord(row.display);
   return {
-    marketNo: optionalText(pick(row, 'marketNo', 'market_no')),
+    marketNo: readOptionalText(pick(row, 'marketNo', 'market_no')),
     outcomeId: readServerAmount(row.outcomeId),
     outcomeKey: readTextOrNull(pick(row, 'outcomeKey', 'outcome_key')),
     outcomeLabel: readTextOrNull(pick(row, 'outcomeLabel', 'outcome_label')),
@@ -150,10 +149,10 @@ export function coercePortfolioPosition(row: UnknownRecord): PortfolioPosition {
     casinoGame: readTextOrNull(row.casinoGame),
     display: isRecord(row.display)
       ? {
-          kind: optionalText(display.kind),
-          ticker: optionalText(display.ticker),
-          short: optionalText(display.short),
-          color: optionalText(display.color),
+          kind: readOptionalText(display.kind),
+          ticker: readOptionalText(display.ticker),
+          short: readOptionalText(display.short),
+          color: readOptionalText(display.color),
         }
       : null,
     sparkline: Array.isArray(row.sparkline) ? row.sparkline.map(readAmountOrNull).filter(isKnown) : null,

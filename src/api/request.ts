@@ -4,7 +4,7 @@ import { ApiError, coerceErrorMessageText } from '@/core/errors';
 import { fetchInTime } from '@/core/fetchInTime';
 import { gatedFetch } from '@/core/gatedFetch';
 import { payloadEncFetch } from '@/core/payloadEnc';
-import { readRecord } from '@/core/read';
+import { readRecord, readTextAsSent } from '@/core/read';
 import { getSessionNo } from '@/core/session';
 import { getPayApiBaseUrl, getUserApiBaseUrl } from '@/core/settings';
 import { userApiFetch } from '@/core/userApiClient';
@@ -42,7 +42,7 @@ export const FAILURE = {
   /** Whatever text there is in it, at any depth. */
   anyText: failure((message) => coerceErrorMessageText(message) || null),
   /** As it stands, even when empty. */
-  exactText: failure((message) => (typeof message === 'string' ? message : null)),
+  exactText: failure(readTextAsSent),
   status: failure(() => null),
   /** Whatever text there is in the body, which comes along whole. */
   wholeBody: async (response: Response) => {

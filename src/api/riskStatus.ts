@@ -1,4 +1,4 @@
-import { isRecord, readFlag, readOneOf, readRecord, readText } from '@/core/read';
+import { isRecord, readFlag, readOneOf, readRecord, readText, readTextAsSent } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftReadFn } from './adapters';
@@ -49,7 +49,7 @@ export function coerceRiskStatus(body: unknown): RiskStatus {
     // A restriction that names no reason would leave the user without a way out.
     active: readFlag(data.active) && items.length > 0,
     severity: readOneOf(data.severity, SEVERITIES, 'none'),
-    supportReference: typeof data.supportReference === 'string' ? data.supportReference : null,
+    supportReference: readTextAsSent(data.supportReference),
     items,
   };
 }

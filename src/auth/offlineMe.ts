@@ -1,4 +1,4 @@
-import { readRecord } from '@/core/read';
+import { readRecord, readTextAsSent } from '@/core/read';
 import type { AuthTokens } from '@/core/session';
 import type { Me } from '@/core/store/auth';
 
@@ -12,7 +12,7 @@ export function createOfflineMe({ accessToken }: AuthTokens): Me {
     applicationId: '',
     applicationClientId: '',
     email: null,
-    phone: typeof phone === 'string' ? phone : null,
+    phone: readTextAsSent(phone),
     status: 'active',
     activeSessionCount: 1,
     sessionsPreview: [],

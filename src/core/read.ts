@@ -29,6 +29,12 @@ export function readTextOrNull(value: unknown): string | null {
   return readText(value) || null;
 }
 
+/** For the fields that are left out where nothing was sent. */
+export const readOptionalText = (value: unknown): string | undefined => readTextOrNull(value) ?? undefined;
+
+/** As it was sent, empty or with blanks at its ends; null for what is no text. */
+export const readTextAsSent = (value: unknown): string | null => (typeof value === 'string' ? value : null);
+
 /** A finite number, also one written as text. */
 export function readAmountOrNull(value: unknown): number | null {
   const written = typeof value === 'string' && value.trim() !== '';

@@ -15,6 +15,10 @@ const holds =
 
 export const isSettledMarketStatus = holds('settled', 'resolved');
 export const isVoidedMarketStatus = holds('void', 'cancel');
+/** A position names the status of its market in one of these ways; 4 is its number. */
+export const isVoidedInPosition = (status: Status | number): boolean =>
+  ['voided', 'canceled', 'cancelled', '4'].includes(String(status ?? '').toLowerCase());
+
 export const isClosedMarketStatus = holds('closed');
 export const isSuspendedMarketStatus = holds('suspended');
 export const isTerminalMarketStatus = holds('settled', 'resolved', 'void', 'cancel');

@@ -7,12 +7,13 @@ import type { DisplayMarket, RetailBook, ServerAmount, TradeSide } from './types
 
 const MARK_BUY_DIVERGE_TOLERANCE = 0.05;
 
-const onTick = (price: number): number => Number(displayPriceToApiLimit(price));
+/** The price at which an order would really be sent. */
+export const onPriceLadder = (price: number): number => Number(displayPriceToApiLimit(price));
 
 /** A server's price on the order tick; nothing when there is none. */
 export function sharePriceFromApi(price: ServerAmount | null | undefined): number | undefined {
   const value = typeof price === 'string' && !price.trim() ? Number.NaN : Number(price ?? Number.NaN);
-  return Number.isFinite(value) ? onTick(value) : undefined;
+  return Number.isFinite(value) ? onPriceLadder(value) : undefined;
 }
 
 /** The marks that a YES chance of 0 to 1 stands for. NO is what YES leaves of 10 rupees, so that they always add up. */
@@ -25,7 +26,7 @@ export function markSharePriceForSide(market: DisplayMarket, side: TradeSide): n
   return side === 'yes' ? market.yesPrice : market.noPrice;
 }
 
-export const buyFallbackFromMark = onTick;
+export const buyFallbackFromMark = onPriceLadder;
 
 /** A price without shares behind it is none. */
 function levelPrice(level: { price: ServerAmount; qty: number } | null | undefined): number | null {
@@ -47,7 +48,7 @@ export function buySharePriceForSide(
   book?: RetailBook | null,
 ): number {
   const served = side === 'yes' ? market.buyYesPrice : market.buyNoPrice;
-  return buyPriceFromRetailBook(book, side) ?? served ?? onTick(markSharePriceForSide(market, side));
+  return buyPriceFromRetailBook(book, side) ?? served ?? onPriceLadder(markSharePriceForSide(market, side));
 }
 
 export function sellPriceFromRetailBook(book: RetailBook | null | undefined, side: TradeSide): number | null {

@@ -3,6 +3,7 @@ import path from 'node:path';
 
 import { CASINO_GAMES } from '@/market/identity';
 
+import * as fantasyLinks from './fantasyLinks';
 import * as links from './links';
 
 const { marketOrGameHref } = links;
@@ -27,13 +28,14 @@ const routes = readdirSync(path.join(__dirname, '../routes'), { recursive: true,
   .map((file) => shape(`/${file.replace(/\.tsx$/, '').replace(/(^|\/)index$/, '')}`.replace(/\/$/, '')))
   .map((route) => route.replaceAll(/\[\w+\]/g, ID));
 
-const addresses = Object.entries(links).flatMap(([name, link]): [string, string][] => {
-  // Nobody is led to the app's other face while it is switched off.
-  if (name === 'FANTASY_HREF' || name === 'appPath') return [];
-  if (name === 'gameTableHref') return CASINO_GAMES.map((game) => [game.path, links.gameTableHref(game)]);
-  if (typeof link === 'function') return [[name, (link as (...ids: string[]) => string)(ID, ID)]];
-  return name.endsWith('_HREF') ? [[name, link]] : [];
-});
+const addresses = Object.entries({ ...links, ...fantasyLinks }).flatMap(
+  ([name, link]): [string, string][] => {
+    if (name === 'appPath') return [];
+    if (name === 'gameTableHref') return CASINO_GAMES.map((game) => [game.path, links.gameTableHref(game)]);
+    if (typeof link === 'function') return [[name, (link as (...ids: string[]) => string)(ID, ID)]];
+    return name.endsWith('_HREF') ? [[name, link]] : [];
+  },
+);
 
 test.each(addresses)('%s leads to a screen', (_name, address) => {
   expect(routes).toContain(shape(address));

@@ -1,6 +1,7 @@
 import type { AttachAutomationsRequest, AutomationLeg, PlaceOrderRequest } from '@/api/trading';
-import { isRecord, readList, type UnknownRecord } from '@/core/read';
+import { isRecord, readList, readTextAsSent, type UnknownRecord } from '@/core/read';
 import { displayPriceToApiLimit, RETAIL_TICK } from '@/market/money';
+import { onPriceLadder } from '@/market/sharePrices';
 import type { PlaceOrderContext, ServerAmount } from '@/market/types';
 
 /**
@@ -48,13 +49,12 @@ export type { AutomationLeg };
 export type PlaceBuyAutomations = NonNullable<PlaceOrderRequest['automations']>;
 export type AttachAutomationsBody = AttachAutomationsRequest;
 
-const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
-const priceText = (value: unknown) => (typeof value === 'number' ? value.toFixed(2) : textOrNull(value));
+const priceText = (value: unknown) => (typeof value === 'number' ? value.toFixed(2) : readTextAsSent(value));
 
 /** Null for a record that the app could not act on. */
 export function parseTradingAutomation(record: unknown): TradingAutomation | null {
   if (!isRecord(record)) return null;
-  const automationNo = textOrNull(record.automationNo);
+  const automationNo = readTextAsSent(record.automationNo);
   const triggerPrice = priceText(record.triggerPrice);
   const shares = Math.floor(
     typeof record.shares === 'string' ? Number(record.shares) : numberOf(record.shares),
@@ -71,9 +71,9 @@ export function parseTradingAutomation(record: unknown): TradingAutomation | nul
     shares,
     status,
     outcomeId: typeof outcomeId === 'string' || typeof outcomeId === 'number' ? outcomeId : '',
-    parentBuyOrderId: textOrNull(record.parentBuyOrderId),
-    childSellOrderId: textOrNull(record.childSellOrderId),
-    ocoGroupId: textOrNull(record.ocoGroupId),
+    parentBuyOrderId: readTextAsSent(record.parentBuyOrderId),
+    childSellOrderId: readTextAsSent(record.childSellOrderId),
+    ocoGroupId: readTextAsSent(record.ocoGroupId),
   };
 }
 
@@ -114,7 +114,7 @@ export const findActiveAutomation = (
 export const automationReservedShares = (records: unknown, outcomeId: OutcomeId): number =>
   Math.max(0, ...activeOf(parseTradingAutomations(records), outcomeId).map(({ shares }) => shares));
 
-export const clampAutomationPrice = (price: number): number => Number(displayPriceToApiLimit(price));
+export const clampAutomationPrice = onPriceLadder;
 
 const DEFAULT_DISTANCE = 10 * RETAIL_TICK.step;
 export const defaultBookProfitPrice = (seed: number) => clampAutomationPrice(seed + DEFAULT_DISTANCE);

@@ -1,4 +1,11 @@
-import { isRecord, readNumberOrNull, readRecord, readText, type UnknownRecord } from '@/core/read';
+import {
+  isRecord,
+  readNumberOrNull,
+  readRecord,
+  readText,
+  readTextAsSent,
+  type UnknownRecord,
+} from '@/core/read';
 import type { CatalogMark, ServerAmount } from '@/market/types';
 
 import { openLink } from './link';
@@ -35,7 +42,7 @@ function markOf(card: UnknownRecord, seq: number, ts: number): CatalogMark | nul
     noRealtimePrice: amountOrNull(card.noRealtimePrice),
     buyYesPrice: amountOrNull(card.buyYesPrice),
     buyNoPrice: amountOrNull(card.buyNoPrice),
-    status: typeof card.status === 'string' ? card.status : null,
+    status: readTextAsSent(card.status),
     tradeVolume: amountOrNull(card.tradeVolume),
     tradeTotal: readNumberOrNull(card.tradeTotal),
   };

@@ -1,6 +1,13 @@
 /** What the published home screen knows of an event's markets beyond the event's own answer. */
 import type { CmsSection } from '@/api/cms';
-import { readAmountOrNull, readList, readRecord, readText, type UnknownRecord } from '@/core/read';
+import {
+  readAmountOrNull,
+  readList,
+  readRecord,
+  readText,
+  readTextOrNull,
+  type UnknownRecord,
+} from '@/core/read';
 import type { EventMarketSummary, ServerAmount } from '@/market/types';
 
 export interface CmsMarket {
@@ -15,15 +22,14 @@ export interface CmsMarket {
 
 const RAILS = ['event_rail', 'market_rail'];
 
-const textOrNull = (value: unknown) => readText(value) || null;
 const traded = (value: unknown) => (readText(value) === '' ? null : (value as ServerAmount));
 
 const coerceCmsMarket = (market: UnknownRecord): CmsMarket => ({
-  yesOutcomeLabel: textOrNull(market.yesOutcomeLabel),
-  noOutcomeLabel: textOrNull(market.noOutcomeLabel),
-  yesImageUrl: textOrNull(market.yesImageUrl),
-  noImageUrl: textOrNull(market.noImageUrl),
-  imageUrl: textOrNull(market.imageUrl),
+  yesOutcomeLabel: readTextOrNull(market.yesOutcomeLabel),
+  noOutcomeLabel: readTextOrNull(market.noOutcomeLabel),
+  yesImageUrl: readTextOrNull(market.yesImageUrl),
+  noImageUrl: readTextOrNull(market.noImageUrl),
+  imageUrl: readTextOrNull(market.imageUrl),
   tradeVolume: traded(market.tradeVolume) ?? traded(market.tradeAmount),
   tradeCount: readAmountOrNull(market.tradeCount),
 });

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { Suspense, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeMutable, type SharedValue } from 'react-native-reanimated';
@@ -6,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { lateComponent } from '@/core/lateComponent';
 import { useExploreTagFilter } from '@/core/store/ui';
-import { type CategoryChip, navigateFromCategoryChip } from '@/features/topics/categoryChips';
+import type { CategoryChip } from '@/features/topics/categoryChips';
 import { marketFilterIdFromChip } from '@/features/topics/filterChips';
 import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
@@ -28,11 +27,13 @@ const OtherExplorePage = lateComponent(async () => (await import('./OtherExplore
 /** The home of the app: a row of categories and a page for each. */
 export function CmsExploreScreen() {
   useTellDrawn();
-  const router = useRouter();
   const rs = useRs();
   const { top } = useSafeAreaInsets();
   const { categories, tagChips, filters, searchPlaceholders, withoutBookmarks } = useExploreChips();
-  const { activeIndex, onCategoryPress, showAll } = useExploreSelection({ categories, withoutBookmarks });
+  const { activeIndex, onCategoryPress, openChip, showAll } = useExploreSelection({
+    categories,
+    withoutBookmarks,
+  });
   const [activeTagId, setActiveTagId] = useState('all');
   const isTagged = useExploreTagFilter().length > 0;
   const [scrollOf] = useState(createScrollValues);
@@ -63,7 +64,7 @@ export function CmsExploreScreen() {
 
   const onTagPress = (tag: CategoryChip) => {
     setActiveTagId(tag.id);
-    if (tag.id !== 'all') navigateFromCategoryChip(router, tag);
+    if (tag.id !== 'all') openChip(tag);
   };
   return (
     <Box flex={1} backgroundColor="surfacePage">

@@ -1,6 +1,6 @@
 import { router, Stack } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
-import { act, renderRouter, screen } from 'expo-router/testing-library';
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 
 import { store } from '@/core/store';
@@ -10,10 +10,26 @@ import { ExploreLayout } from './ExploreLayout';
 import { HOME_DESIGN_CATEGORIES } from './homeCategories';
 import { useExploreSelection } from './useExploreSelection';
 
+const RANKING = {
+  id: 'ranking',
+  label: 'Ranking',
+  filterKey: 'ranking',
+  action: 'open_path',
+  navigatePath: '/market/7',
+};
+
 /** The home screen without its pages. */
 function MockHome() {
-  const { activeIndex } = useExploreSelection({ categories: HOME_DESIGN_CATEGORIES, withoutBookmarks: true });
-  return <Text>{HOME_DESIGN_CATEGORIES[activeIndex]?.label}</Text>;
+  const { activeIndex, onCategoryPress } = useExploreSelection({
+    categories: HOME_DESIGN_CATEGORIES,
+    withoutBookmarks: true,
+  });
+  return (
+    <>
+      <Text>{HOME_DESIGN_CATEGORIES[activeIndex]?.label}</Text>
+      <Text onPress={() => onCategoryPress(RANKING)}>{RANKING.label}</Text>
+    </>
+  );
 }
 jest.mock('./ExploreScreen', () => ({ ExploreScreen: MockHome }));
 
@@ -28,8 +44,8 @@ async function go(way: 'push' | 'replace', href: string) {
   await settle();
 }
 
-test('of two homes only the one in front follows the address', async () => {
-  renderRouter(
+async function open(initialUrl: string) {
+  const app = renderRouter(
     {
       _layout: AppLayout,
       '(tabs)/_layout': () => <Tabs />,
@@ -38,9 +54,14 @@ test('of two homes only the one in front follows the address', async () => {
       '(tabs)/(explore)/[category]': () => null,
       'market/[id]': () => null,
     },
-    { initialUrl: '/cricket' },
+    { initialUrl },
   );
   await settle();
+  return app;
+}
+
+test('of two homes only the one in front follows the address', async () => {
+  await open('/cricket');
   const tags = () => store.getState().ui.exploreFilters.tagSlugs;
   await go('push', '/market/7');
   await go('replace', '/tennis');
@@ -51,4 +72,16 @@ test('of two homes only the one in front follows the address', async () => {
   await settle();
   expect(tags()).toEqual([]);
   expect(screen.getByText('Cricket')).toBeOnTheScreen();
+});
+
+test('a chip tapped twice in a hurry opens its page once', async () => {
+  const app = await open('/cricket');
+  const chip = screen.getByText('Ranking');
+  fireEvent.press(chip);
+  fireEvent.press(chip);
+  await settle();
+  expect(app.getPathname()).toBe('/market/7');
+  act(() => router.back());
+  await settle();
+  expect(app.getPathname()).toBe('/cricket');
 });

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import type { IconName } from '@/ui/iconGlyphs';
-import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 interface Props {
   icon: IconName;
@@ -13,19 +13,17 @@ interface Props {
 
 /** The first line of the strips that stand between the feed's cards. */
 export function StripHeader({ icon, title, children }: Props) {
-  const rs = useRs();
   return (
     <Box flexDirection="row" alignItems="center" gap="space2">
-      <Box
-        width={rs(22)}
-        height={rs(22)}
-        alignItems="center"
-        justifyContent="center"
-        borderRadius="sm"
-        backgroundColor="secondary50"
-      >
-        <Icon name={icon} size={rs(13)} stroke={2} color="secondary600" />
-      </Box>
+      <IconTile
+        icon={icon}
+        color="secondary600"
+        ground="secondary50"
+        size={22}
+        iconSize={13}
+        stroke={2}
+        radius="sm"
+      />
       <Text variant="labelStrong" flex={1} {...LETTER_ROOM} numberOfLines={1}>
         {title}
       </Text>

@@ -16,6 +16,7 @@ import {
 } from '@/features/topics/exploreRoutes';
 import { BOOKMARKS_CHIP_ID } from '@/features/topics/filterChips';
 import { HOT_TRENDING_TAG_SLUGS } from '@/features/topics/hotTrending';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
 const ALL = 'all';
@@ -29,6 +30,7 @@ interface Options {
 /** Keeps the shown page and the address in step: an address selects its chip, and a pressed chip writes its address. */
 export function useExploreSelection({ categories, withoutBookmarks }: Options) {
   const router = useRouter();
+  const guard = useNavigationGuard();
   const tagFilter = useExploreTagFilter();
   const { removeExploreTagFilters, toggleExploreTagFilter } = useUiActions();
   const { segments, params } = useExploreAddress();
@@ -62,14 +64,17 @@ export function useExploreSelection({ categories, withoutBookmarks }: Options) {
     else if (rewrittenId) router.replace(exploreCategoryHref(rewrittenId));
   }, [router, isLost, rewrittenId]);
 
+  const openChip = (chip: CategoryChip) => navigateFromCategoryChip(guard, chip);
   const selected = categories.findIndex(({ id }) => id === selectedId);
   return {
     /** The first page, where the selected chip has gone. */
     activeIndex: Math.max(0, selected),
     showAll: () => select(ALL),
+    /** For a chip that leads to a screen of its own. */
+    openChip,
     onCategoryPress: (chip: CategoryChip) => {
       if (isNavigationCategoryChip(chip)) {
-        navigateFromCategoryChip(router, chip);
+        openChip(chip);
         return;
       }
       select(chip.id);

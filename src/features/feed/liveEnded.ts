@@ -4,6 +4,7 @@ import { useMemo } from 'react';
 import { useLiveSelector } from '@/core/store';
 import { type LiveState, useHeldMarks } from '@/core/store/live';
 import { isDisplayableStatus } from '@/market/marketStatus';
+import type { DisplayMarket } from '@/market/types';
 
 type Live = Pick<LiveState, 'realtime'>;
 
@@ -22,6 +23,9 @@ export function useLiveHiddenMarketNos(marketNos: readonly string[]): ReadonlySe
   const key = useLiveSelector((state) => selectLiveHiddenMarketKey(state, marketNos));
   return useMemo(() => (key ? new Set(key.split('\n')) : NONE), [key]);
 }
+
+const ownNo = ({ id }: Pick<DisplayMarket, 'id'>) => [id];
+export const useOpenMarkets = (markets: readonly DisplayMarket[]) => useWithoutLiveEnded(markets, ownNo);
 
 /** The items of which at least one market goes on; the list itself while none has ended. */
 export function useWithoutLiveEnded<Item>(

@@ -3,8 +3,9 @@ import { Platform, Pressable } from 'react-native';
 
 import type { InboxNotification } from '@/api/notifications';
 import { useIsDarkAppearance, useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
-import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { formatNotifTime } from './formatNotifTime';
 import { notifIconChip, resolveNotificationIcon, resolveNotificationTint } from './notificationLook';
@@ -41,16 +42,15 @@ export function NotificationRow({ item, onPress }: Props) {
         backgroundColor={isUnread ? 'secondary50' : 'surfaceCard'}
         style={{ padding: rs(14) }}
       >
-        <Box
-          width={rs(38)}
-          height={rs(38)}
-          alignItems="center"
-          justifyContent="center"
-          borderRadius="md"
-          backgroundColor={chip.background}
-        >
-          <Icon name={resolveNotificationIcon(item)} size={rs(18)} stroke={2} color={chip.icon} />
-        </Box>
+        <IconTile
+          icon={resolveNotificationIcon(item)}
+          color={chip.icon}
+          ground={chip.background}
+          size={38}
+          iconSize={18}
+          stroke={2}
+          radius="md"
+        />
         <Box flex={1} minWidth={0} gap="space1">
           <Box flexDirection="row" gap="space2">
             <Text variant="labelStrong" flex={1}>

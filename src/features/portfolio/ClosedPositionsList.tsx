@@ -1,7 +1,6 @@
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { closedPositionMergeKey } from '@/api/portfolio';
 import { marketDetailHref } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -10,15 +9,13 @@ import { Box, Text } from '@/ui/primitives';
 import type { ShareTicket } from '@/ui/shareTicket/shareTicket';
 import { ShareTicketSheet } from '@/ui/shareTicket/ShareTicketSheet';
 
-import type { ClosedHolding } from './closedHoldings';
+import { type ClosedHolding, closedHoldingKey } from './closedHoldings';
 import { ClosedPortfolioRow } from './ClosedPortfolioRow';
 import { HoldingRowSkeleton } from './HoldingRowSkeleton';
 import { PortfolioHoldingsList } from './PortfolioHoldingsList';
 import { PortfolioSectionEmpty } from './PortfolioSectionEmpty';
 import { PortfolioSummaryCard } from './PortfolioSummaryCard';
 import { usePortfolioPositions } from './usePortfolioPositions';
-
-const keyOf = ({ representative }: ClosedHolding) => closedPositionMergeKey(representative, 0);
 
 /** What became of all that the user no longer holds. */
 export function ClosedPositionsList({ list }: { list: TabListProps }) {
@@ -53,7 +50,7 @@ export function ClosedPositionsList({ list }: { list: TabListProps }) {
           </Box>
         }
         rows={closedHoldings}
-        keyOf={keyOf}
+        keyOf={closedHoldingKey}
         renderRow={renderRow}
         empty={
           <ScreenState

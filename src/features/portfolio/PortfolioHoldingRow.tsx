@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { formatInrAmount, formatSignedRupee } from '@/market/money';
+import { isVoidedInPosition } from '@/market/marketStatus';
 import { plinkoMarketTitle } from '@/market/plinkoMarketTitle';
 import type { MatchupCrests, PositionCard } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
@@ -20,7 +21,7 @@ import { Picture } from '@/ui/Picture';
 import { Box, Card, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 import { SellProfitBreakdownDialog } from '@/ui/SellProfitBreakdownDialog';
 
-import { type BadgeInput, holdingBadge, isVoided, shortSideLabel } from './holdingBadge';
+import { type BadgeInput, holdingBadge, shortSideLabel } from './holdingBadge';
 
 interface Props extends BadgeInput {
   position: PositionCard;
@@ -164,7 +165,7 @@ function ClosedPicture({ position, imageUrl, matchupTeams }: Props) {
 function WinnerLine(props: Props) {
   const { t } = useTranslation();
   const { winnerLabel, closedStory, marketStatus } = props;
-  if (!winnerLabel || closedStory === 'exited' || isVoided(marketStatus)) return null;
+  if (!winnerLabel || closedStory === 'exited' || isVoidedInPosition(marketStatus)) return null;
   const own = shortSideLabel(props, t);
   return (
     <Text variant="caption" color="textSecondary" {...LETTER_ROOM} numberOfLines={1}>
@@ -187,7 +188,7 @@ function Figures({
   children,
 }: Props & { returns: number; children: ReactNode }) {
   const { t } = useTranslation();
-  const struck = isVoided(marketStatus);
+  const struck = isVoidedInPosition(marketStatus);
   return (
     <Box
       flexDirection="row"

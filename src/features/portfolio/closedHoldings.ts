@@ -1,3 +1,4 @@
+import { closedPositionMergeKey } from '@/api/portfolio';
 import { readAmount, readAmountOrNull, readTimeMs } from '@/core/read';
 import { matchFormatFromMetadata, matchFormatLabel } from '@/features/feed/eventMarketList';
 import { getMatchupTeams, mapMarketDetailPayload, matchupTeamsFromEventMetadata } from '@/market/mappers';
@@ -39,6 +40,9 @@ export interface ClosedHolding {
   /** The user has sold out of the market. */
   intentBadge?: 'sell';
 }
+
+export const closedHoldingKey = ({ representative }: ClosedHolding) =>
+  closedPositionMergeKey(representative, 0);
 
 type Detail = MarketDetailPayload | null;
 

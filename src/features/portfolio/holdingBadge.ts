@@ -1,6 +1,7 @@
 import type { TFunction } from 'i18next';
 
 import type { TextKey } from '@/i18n/types';
+import { isVoidedInPosition } from '@/market/marketStatus';
 import { isGenericYesNoLabel, outcomeLabelOrGeneric, shortenOutcomeLabel } from '@/market/outcomes';
 import type { PositionCard } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
@@ -18,10 +19,6 @@ export interface BadgeInput {
   yesOutcomeLabel?: string | null;
   noOutcomeLabel?: string | null;
 }
-
-const VOIDED = ['voided', 'canceled', 'cancelled', '4'];
-export const isVoided = (marketStatus: string | null | undefined) =>
-  VOIDED.includes(marketStatus?.toLowerCase() ?? '');
 
 /** What the user holds or held, by the name of the outcome. */
 export function sideLabel({ position, yesOutcomeLabel, noOutcomeLabel }: BadgeInput, t: TFunction): string {
@@ -44,7 +41,7 @@ const STORIES = {
 
 function badgeText(input: BadgeInput, t: TFunction): string {
   const { isClosed, marketStatus, intentBadge, closedStory } = input;
-  if (isVoided(marketStatus)) return t('portfolio.voided');
+  if (isVoidedInPosition(marketStatus)) return t('portfolio.voided');
   if (intentBadge === 'sell') return t(isClosed ? 'trading.sold' : 'trading.sell');
   if (intentBadge) return t('trading.buy');
   return closedStory ? t(STORIES[closedStory]) : shortSideLabel(input, t);
@@ -60,7 +57,7 @@ const GREEN: Tone = { fill: 'actionYes50', ink: 'actionYes700' };
 const RED: Tone = { fill: 'actionNo50', ink: 'actionNo700' };
 
 function badgeTone({ position: { side }, marketStatus, intentBadge, closedStory }: BadgeInput): Tone {
-  if (isVoided(marketStatus) || closedStory === 'exited' || closedStory === 'partial_realization')
+  if (isVoidedInPosition(marketStatus) || closedStory === 'exited' || closedStory === 'partial_realization')
     return GREY;
   if (intentBadge === 'sell' || closedStory === 'lost') return RED;
   if (intentBadge || closedStory || side === 'yes') return GREEN;

@@ -6,7 +6,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } fro
 
 import { type MarketFilter, MAX_MARKETS_PER_FILTER } from '@/api/filters';
 import { FeedList } from '@/features/feed/FeedList';
-import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { useMarketSearch } from '@/features/feed/useMarketSearch';
 import type { DisplayMarket } from '@/market/types';
 import { useTradeSheet } from '@/navigation/openTrade';
@@ -33,7 +33,6 @@ interface Controls {
   onRemove: (marketNo: string) => void;
 }
 
-const marketNosOf = ({ id }: DisplayMarket) => [id];
 const NONE: DisplayMarket[] = [];
 
 function useFound({ query, scope, filters }: Sought) {
@@ -54,7 +53,7 @@ function useFound({ query, scope, filters }: Sought) {
     const own = new Set(marketNos.split(','));
     return found.filter(({ id }) => own.has(id));
   }, [found, marketNos]);
-  const markets = useWithoutLiveEnded(wanted, marketNosOf);
+  const markets = useOpenMarkets(wanted);
   return useMemo(
     () => ({ query, scope, skip, markets, answerNo: answered.no, loading, error, refetch }),
     [query, scope, skip, markets, answered.no, loading, error, refetch],

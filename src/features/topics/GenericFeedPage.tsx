@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 
 import { CategoryMarketListControls } from '@/features/feed/CategoryMarketListControls';
 import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
-import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { TopicLoadMoreButton, TopicRailSkeleton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
 import { EventsSection, MarketsSection } from '@/features/feed/topicSections';
@@ -16,7 +16,6 @@ import {
   type CategoryListSort,
   nextCategoryListSort,
 } from '@/market/categoryList';
-import type { DisplayMarket } from '@/market/types';
 import { useTheme } from '@/theme/theme';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
@@ -27,7 +26,6 @@ import { ExplorePathBanners } from './ExplorePathBanners';
 import type { TopicPageProps } from './topicFeed';
 import { useRefreshing } from './useRefreshing';
 
-const marketNosOf = ({ id }: DisplayMarket) => [id];
 const titlesOf = ({ title }: { title: string }) => [title];
 
 /** The page of every topic that has none of its own: its events, and the markets that belong to none of them. */
@@ -41,7 +39,7 @@ export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
   });
   const searchQuery = useHomeSearchQuery();
   const searching = isSearchActive(searchQuery);
-  const openMarkets = useWithoutLiveEnded(feed.markets, marketNosOf);
+  const openMarkets = useOpenMarkets(feed.markets);
   const events = useMemo(
     () => filterBySearchText(feed.events, searchQuery, titlesOf),
     [feed.events, searchQuery],

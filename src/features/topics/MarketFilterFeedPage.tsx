@@ -6,7 +6,7 @@ import { type MarketFilter, MAX_MARKETS_PER_FILTER } from '@/api/filters';
 import { showAppAlert, useToast } from '@/core/show';
 import { filterBySearchText, useHomeSearchQuery } from '@/features/feed/feedSearch';
 import { FilterNameSheet } from '@/features/feed/FilterNameSheet';
-import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
 import { useMarketFilterActions } from '@/features/feed/useMarketFilters';
@@ -31,7 +31,6 @@ interface Props extends ExplorePageProps {
   onDeleted: () => void;
 }
 
-const marketNosOf = ({ id }: DisplayMarket) => [id];
 const titlesOf = ({ title }: DisplayMarket) => [title];
 
 /** The markets of a filter as the server finds them now; those of a list may have closed since. */
@@ -73,7 +72,7 @@ export function MarketFilterFeedPage({ filter, onDeleted, contentTopPadding, scr
   const { markets: found, count, loading, error, refetch } = useFilterMarkets(filter, isActive);
   const searchQuery = useHomeSearchQuery();
   const matching = useMemo(() => filterBySearchText(found, searchQuery, titlesOf), [found, searchQuery]);
-  const markets = useWithoutLiveEnded(matching, marketNosOf);
+  const markets = useOpenMarkets(matching);
 
   const nothing = markets.length === 0;
   const firstLoad = loading && nothing;

@@ -1,12 +1,11 @@
 import { useTranslation } from 'react-i18next';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { TopicRailSkeleton } from '@/features/feed/topicPageKit';
 import { EventsSection, MarketsSection } from '@/features/feed/topicSections';
 import { useCategoryFeed } from '@/features/feed/useCategoryFeed';
 import { useCmsScreen } from '@/features/feed/useCmsScreen';
-import type { DisplayMarket } from '@/market/types';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
@@ -23,8 +22,6 @@ import type { CategoryRouteParams } from './categoryChips';
 import { isBitcoinTopic, type TopicFeedContext } from './topicFeed';
 import { emptyTexts, type TopicContentProps, TopicScroll } from './TopicScroll';
 import { useCatalogTopics, useTopicFeedContext } from './useTopicFeedContext';
-
-const marketNosOf = ({ id }: DisplayMarket) => [id];
 
 /** One topic on a screen of its own. */
 export function TopicScreen({ slug, eventType }: CategoryRouteParams) {
@@ -46,7 +43,7 @@ export function TopicScreen({ slug, eventType }: CategoryRouteParams) {
 function GeneralTopic({ ctx, title, awaitsTitle }: TopicContentProps) {
   const { t } = useTranslation();
   const feed = useCategoryFeed({ tag: ctx.feedTag, eventType: ctx.feedEventType });
-  const markets = useWithoutLiveEnded(feed.markets, marketNosOf);
+  const markets = useOpenMarkets(feed.markets);
   const hasContent = feed.events.length > 0 || markets.length > 0;
   const refresh = () => {
     void feed.refetch();

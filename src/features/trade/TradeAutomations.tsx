@@ -12,7 +12,7 @@ import { Box, Card, Text } from '@/ui/primitives';
 
 import { digitsOnly, NumberBox, useNumberField } from './NumberInput';
 import { StepButton } from './StepButton';
-import type { useTradeAutomations } from './useTradeAutomations';
+import { AUTOMATION_TITLES, type useTradeAutomations } from './useTradeAutomations';
 
 type Automations = ReturnType<typeof useTradeAutomations>;
 
@@ -45,7 +45,6 @@ export function TradeAutomations({ automations, only, onFieldEmpty }: Props) {
   );
 }
 
-const TITLES = { book_profit: 'trading.bookProfit', stop_loss: 'trading.stopLoss' } as const;
 const INFOS = { book_profit: 'trading.bookProfitInfo', stop_loss: 'trading.stopLossInfo' } as const;
 
 interface CardProps extends Omit<Props, 'only'> {
@@ -60,13 +59,13 @@ export function AutomationCard({ kind, automations, onFieldEmpty }: CardProps) {
     <Card padding="cardPadding" gap="space3">
       <Box flexDirection="row" alignItems="center" gap="space3">
         <Box flex={1} gap="space1">
-          <Text variant="labelBold">{t(TITLES[kind])}</Text>
+          <Text variant="labelBold">{t(AUTOMATION_TITLES[kind])}</Text>
           <Text variant="note">{t(INFOS[kind])}</Text>
         </Box>
         <Switch
           value={leg.enabled}
           disabled={locked}
-          accessibilityLabel={t(TITLES[kind])}
+          accessibilityLabel={t(AUTOMATION_TITLES[kind])}
           onValueChange={(on) => void automations.toggle(kind, on)}
         />
       </Box>

@@ -1,6 +1,6 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import * as Haptics from 'expo-haptics';
-import { type ReactNode, startTransition, useEffect, useRef, useState } from 'react';
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useMarketDetail } from '@/api/marketDetailData';
@@ -9,7 +9,8 @@ import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/u
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { getMockMarketById } from '@/market/mockMarkets';
 import { useBrowserKeyboardHeight } from '@/ui/sheets/useBrowserKeyboardHeight';
-import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
+import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
 import { TradeSheetContent } from './TradeSheetContent';
 import { TradingUnavailable } from './TradeSheetErrorState';
@@ -21,41 +22,20 @@ const SNAP_POINTS = TRADE_SHEET_SHARES.map((share) => `${share * 100}%`);
 
 const lightTap = () => void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light).catch(() => {});
 
-const heldNonce = () => store.getState().ui.tradeRequest?.nonce;
-
 /** The one trade sheet of the app. It opens for every trade request, wherever that came from. */
 export function TradeSheetHost() {
   const { t } = useTranslation();
   const request = useTradeRequest();
   const { clearTradeRequest } = useUiActions();
-  const sheet = useRef<SheetHandle>(null);
-  /** The request for which the sheet opens in the next frame, and the one with which it is on its way out. */
-  const opening = useRef<number>(undefined);
-  const closing = useRef<number>(undefined);
+  const { sheet, dismiss, onDismiss } = useRequestedSheet(
+    request,
+    () => store.getState().ui.tradeRequest,
+    clearTradeRequest,
+  );
 
   useEffect(() => {
-    if (!request) return undefined;
-    lightTap();
-    sheet.current?.present();
-    opening.current = request.nonce;
-    const frame = requestAnimationFrame(() => {
-      opening.current = undefined;
-    });
-    return () => cancelAnimationFrame(frame);
+    if (request) lightTap();
   }, [request]);
-
-  const dismiss = () => {
-    closing.current = heldNonce();
-    sheet.current?.dismiss();
-  };
-  /** The sheet is gone, but somebody may have asked for another market while it slid away. */
-  const onDismiss = () => {
-    const held = heldNonce();
-    const closed = closing.current;
-    closing.current = undefined;
-    if (closed !== undefined && closed !== held) sheet.current?.present();
-    else if (opening.current !== held) clearTradeRequest();
-  };
 
   return (
     <VelunBottomSheetModal

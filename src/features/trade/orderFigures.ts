@@ -2,7 +2,6 @@ import type { SellMode, TradeIntent } from '@/core/store/ui';
 import { isMarketTradingInactive, isSuspendedMarketStatus } from '@/market/marketStatus';
 import {
   contextBonusAllowed,
-  displayPriceToApiLimit,
   isMarketTradable,
   resolveOutcomeIdForSide,
   round2,
@@ -11,7 +10,12 @@ import {
   usableBonusMinor,
 } from '@/market/money';
 import { mergeRetailBooks, resolveDetailRetailBook } from '@/market/retailBook';
-import { buySharePriceForSide, markSharePriceForSide, sellSharePriceForSide } from '@/market/sharePrices';
+import {
+  buySharePriceForSide,
+  markSharePriceForSide,
+  onPriceLadder,
+  sellSharePriceForSide,
+} from '@/market/sharePrices';
 import type {
   DisplayMarket,
   MarketLiveSnapshot,
@@ -69,11 +73,8 @@ export interface OrderDraft {
   sentPrice?: number;
 }
 
-/** The price at which an order would really be sent. */
-export const onOrderLadder = (price: number): number => Number(displayPriceToApiLimit(price));
-
 export const markOnLadder = (market: DisplayMarket, side: TradeSide): number =>
-  onOrderLadder(markSharePriceForSide(market, side));
+  onPriceLadder(markSharePriceForSide(market, side));
 
 /** A quantity to start with: whole, and one that an order may have. */
 export function startingQty(wanted: number | null | undefined): number {
@@ -116,13 +117,13 @@ export function proposedPriceOf(desk: OrderDesk, side: TradeSide, intent: TradeI
   const fallbackPrice = markSharePriceForSide(desk.market, side);
   const sale = { display: desk.book.display, side, fallbackPrice };
   const besideOwn = salePriceBesideOwn(sale, desk.context?.openOrders ?? [], outcomeIdOf(desk, side));
-  return besideOwn ?? onOrderLadder(bestPriceOf(desk, side, intent));
+  return besideOwn ?? onPriceLadder(bestPriceOf(desk, side, intent));
 }
 
 /** The limit with which an order of this quantity goes out. */
 export function sentPriceOf(desk: OrderDesk, draft: OrderDraft, qty: number): number {
   const { side, intent, orderKind, limitPrice } = draft;
-  if (orderKind === 'limit') return onOrderLadder(limitPrice);
+  if (orderKind === 'limit') return onPriceLadder(limitPrice);
   if (draft.sentPrice !== undefined) return draft.sentPrice;
   const marketable = intent === 'sell' ? marketableSellLimitPrice : marketableBuyLimitPrice;
   const fallbackPrice = bestPriceOf(desk, side, intent);
@@ -181,7 +182,7 @@ export function orderFigures(desk: OrderDesk, draft: OrderDraft, maxQty: number)
   const sellable = sellableOf(desk, side);
   const orderQty = isSale && sellMode === 'sell-all' ? sellable : qty;
   const effectivePrice =
-    orderKind === 'limit' ? onOrderLadder(draft.limitPrice) : bestPriceOf(desk, side, intent);
+    orderKind === 'limit' ? onPriceLadder(draft.limitPrice) : bestPriceOf(desk, side, intent);
   const price = sentPriceOf(desk, draft, orderQty);
   const { balanceMinor, bonusMinor } = purseOf(desk);
   const priceMinor = rupeesToMinor(effectivePrice);

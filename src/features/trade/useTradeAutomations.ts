@@ -49,7 +49,10 @@ const failureOf = (request: Promise<unknown>): Promise<{ error: unknown } | null
     (error: unknown) => ({ error }),
   );
 
-const LABEL = { book_profit: 'trading.bookProfit', stop_loss: 'trading.stopLoss' } as const;
+export const AUTOMATION_TITLES = {
+  book_profit: 'trading.bookProfit',
+  stop_loss: 'trading.stopLoss',
+} as const;
 
 /** The book-profit and stop-loss legs of one outcome while the user edits them. */
 export function useTradeAutomations(options: TradeAutomationsOptions) {
@@ -161,7 +164,7 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
     if (!isOn) return null;
     if (!isValidAutomationPrice(price)) return t('trading.automationPriceInvalid');
     if (isValidAutomationShares(shares, qtyCap)) return null;
-    return t('trading.automationQtyInvalid', { label: t(LABEL[kind]), max: qtyCap });
+    return t('trading.automationQtyInvalid', { label: t(AUTOMATION_TITLES[kind]), max: qtyCap });
   }
   const checkLegs = () => checkLeg('book_profit') ?? checkLeg('stop_loss');
 
@@ -173,7 +176,7 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
       (kind) => legs[kind].enabled && !isValidAutomationShares(legs[kind].shares, max),
     );
     return tooLarge
-      ? t('trading.automationQtyInvalidPlaceBuy', { label: t(LABEL[tooLarge]), max })
+      ? t('trading.automationQtyInvalidPlaceBuy', { label: t(AUTOMATION_TITLES[tooLarge]), max })
       : checkLegs();
   }
 

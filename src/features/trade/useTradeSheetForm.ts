@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import type { SellMode, TradeIntent } from '@/core/store/ui';
 import { complementSharePrice, RETAIL_TICK } from '@/market/money';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { onPriceLadder } from '@/market/sharePrices';
 import type { DisplayMarket, MarketLiveSnapshot, RetailBook, TradeSide } from '@/market/types';
 import { useSentOrder } from '@/orders/sentOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
@@ -14,7 +15,6 @@ import {
   isTradable,
   markOnLadder,
   MAX_ORDER_QTY,
-  onOrderLadder,
   type OrderDesk,
   type OrderDraft,
   orderFigures,
@@ -111,7 +111,7 @@ export function useTradeSheetForm({
     limitPrice:
       initialLimitPrice === null
         ? proposedPrice(initialSide, initialIntent)
-        : onOrderLadder(initialLimitPrice),
+        : onPriceLadder(initialLimitPrice),
     isOwnPrice: initialLimitPrice !== null,
     awaitsBook: initialIntent === 'sell' && initialLimitPrice === null && !isMock && !ctx,
     expirationEnabled: false,
@@ -239,7 +239,7 @@ export function useTradeSheetForm({
     setFieldEmpty,
     limitPrice,
     setLimitPrice: (price: number) =>
-      change({ limitPrice: onOrderLadder(price), isOwnPrice: true, awaitsBook: false }),
+      change({ limitPrice: onPriceLadder(price), isOwnPrice: true, awaitsBook: false }),
     expirationEnabled: form.expirationEnabled,
     setExpirationEnabled: (expirationEnabled: boolean) => change({ expirationEnabled }),
     expiryType: form.expiryType,

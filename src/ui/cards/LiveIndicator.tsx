@@ -1,38 +1,18 @@
-import { useEffect } from 'react';
-import Animated, {
-  cancelAnimation,
-  ReduceMotion,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { mediaLiveDot } from '@/theme/mediaColors';
-import { useReducedMotion } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 
 import { Box, Text } from '../primitives';
+import { usePulse } from '../usePulse';
 
 const SIZES = { regular: { dot: 9, text: 13, gap: 6 }, compact: { dot: 7, text: 10, gap: 4 } };
-const HALF_PULSE = { duration: 1100, reduceMotion: ReduceMotion.Never };
-
 /** Says over a picture that the event is on. */
 export function LiveIndicator({ compact = false }: { compact?: boolean }) {
   const rs = useRs();
-  const isFocused = useOptionalIsFocused(); // nobody sees it under another screen
-  const still = useReducedMotion() || !isFocused;
-  const opacity = useSharedValue(1);
-  useEffect(() => {
-    if (still) return undefined;
-    opacity.set(withRepeat(withTiming(0.3, HALF_PULSE), -1, true, undefined, ReduceMotion.Never));
-    return () => {
-      cancelAnimation(opacity);
-      opacity.set(1);
-    };
-  }, [still, opacity]);
-  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  // Nobody sees it under another screen.
+  const pulse = usePulse({ to: 0.3, durationMs: 1100, active: useOptionalIsFocused() });
 
   const size = SIZES[compact ? 'compact' : 'regular'];
   const dot = rs(size.dot);

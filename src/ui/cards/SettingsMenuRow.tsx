@@ -41,17 +41,7 @@ export const SettingsMenuRow = memo(function SettingsMenuRow({
       borderColor="neutral100"
       style={{ gap: rs(14) }}
     >
-      <Box
-        width={rs(28)}
-        height={rs(28)}
-        flexShrink={0}
-        alignItems="center"
-        justifyContent="center"
-        backgroundColor="neutral100"
-        style={{ borderRadius: rs(8) }}
-      >
-        <Icon name={icon} size={rs(16)} color="textBody" />
-      </Box>
+      <SettingsRowIcon name={icon} />
       <Text variant="label" color="textPrimary" flex={1}>
         {label}
       </Text>
@@ -82,6 +72,23 @@ export const SettingsMenuRow = memo(function SettingsMenuRow({
     </Pressable>
   );
 });
+
+export function SettingsRowIcon({ name }: { name: IconName }) {
+  const rs = useRs();
+  return (
+    <Box
+      width={rs(28)}
+      height={rs(28)}
+      flexShrink={0}
+      alignItems="center"
+      justifyContent="center"
+      backgroundColor="neutral100"
+      style={{ borderRadius: rs(8) }}
+    >
+      <Icon name={name} size={rs(16)} color="textBody" />
+    </Box>
+  );
+}
 
 export const SettingsValueRow = ({ label, value }: { label: string; value: string }) => (
   <Box

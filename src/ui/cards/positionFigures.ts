@@ -1,3 +1,4 @@
+import { isVoidedInPosition } from '@/market/marketStatus';
 import type { PositionCard } from '@/market/types';
 
 export type PositionTone = 'settledGain' | 'settledLoss' | 'gain' | 'loss' | 'flat';
@@ -13,8 +14,6 @@ interface Position {
   isClosed?: boolean;
   marketStatus?: string | number | null;
 }
-
-const VOIDED = ['voided', 'canceled', 'cancelled', '4'];
 
 export const isFlat = (rupees: number) => Math.abs(rupees) <= 0.0001;
 
@@ -47,6 +46,6 @@ export function positionFigures(given: Position) {
     returns: isClosed ? position.pnl : position.unrealizedPnl,
     /** null while nobody knows. */
     payout: isClosed ? Math.max(0, invested + Math.round(position.pnl)) : open,
-    voided: VOIDED.includes(String(marketStatus ?? '').toLowerCase()),
+    voided: isVoidedInPosition(marketStatus),
   };
 }

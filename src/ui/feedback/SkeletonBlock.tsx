@@ -1,18 +1,10 @@
-import { useEffect } from 'react';
 import type { DimensionValue, StyleProp, ViewStyle } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  ReduceMotion,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 
-import { useReducedMotion } from '@/theme/motion';
 import { type Theme, useTheme } from '@/theme/theme';
 
 import { Box } from '../primitives';
+import { usePulse } from '../usePulse';
 
 interface Props {
   width?: DimensionValue;
@@ -21,10 +13,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
   animated?: boolean;
 }
-
-const DIM = 0.45;
-const AT_REST = 0.55;
-const HALF_PULSE = { duration: 700, reduceMotion: ReduceMotion.Never };
 
 /** Keeps the place of something that is still loading. */
 export function SkeletonBlock({
@@ -35,20 +23,7 @@ export function SkeletonBlock({
   animated = true,
 }: Props) {
   const { colors, borderRadii } = useTheme();
-  const pulses = !useReducedMotion() && animated;
-  const opacity = useSharedValue(pulses ? DIM : AT_REST);
-
-  useEffect(() => {
-    if (!pulses) {
-      cancelAnimation(opacity);
-      opacity.set(AT_REST);
-      return undefined;
-    }
-    opacity.set(withRepeat(withTiming(1, HALF_PULSE), -1, true, undefined, ReduceMotion.Never));
-    return () => cancelAnimation(opacity);
-  }, [pulses, opacity]);
-
-  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const pulse = usePulse({ from: 0.45, to: 1, durationMs: 700, atRest: 0.55, active: animated });
   return (
     <Animated.View
       style={[

@@ -1,7 +1,8 @@
 import { useRs } from '@/theme/theme';
 
 import type { IconName } from '../iconGlyphs';
-import { Box, Icon, Text } from '../primitives';
+import { IconTile } from '../badges/IconTile';
+import { Box, Text } from '../primitives';
 
 interface Props {
   title: string;
@@ -22,16 +23,7 @@ export function EmptyStateCard({ title, description, icon = 'chartBars' }: Props
         borderColor="borderDefault"
         backgroundColor="surfaceCard"
       >
-        <Box
-          alignItems="center"
-          justifyContent="center"
-          width={rs(56)}
-          height={rs(56)}
-          borderRadius="full"
-          backgroundColor="surfaceInput"
-        >
-          <Icon name={icon} size={rs(24)} stroke={2} color="brand500" />
-        </Box>
+        <IconTile icon={icon} color="brand500" ground="surfaceInput" size={56} iconSize={24} stroke={2} />
         <Text variant="cardTitle" textAlign="center" style={{ marginTop: rs(14) }}>
           {title}
         </Text>

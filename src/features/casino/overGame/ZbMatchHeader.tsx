@@ -1,19 +1,12 @@
-import { useEffect, useId } from 'react';
+import { useId } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  ReduceMotion,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-import { useReducedMotion } from '@/theme/motion';
 import { useTheme } from '@/theme/theme';
 import { Box, Text } from '@/ui/primitives';
+import { usePulse } from '@/ui/usePulse';
 
 import { runRate, teamNames } from './overPhase';
 import { TeamBadge } from './TeamBadge';
@@ -101,19 +94,9 @@ function Ground() {
   );
 }
 
-const PULSE = { duration: 700, reduceMotion: ReduceMotion.Never };
-
 function LivePill() {
   const { t } = useTranslation();
-  const still = useReducedMotion();
-  const opacity = useSharedValue(1);
-  useEffect(() => {
-    opacity.set(1);
-    if (still) return undefined;
-    opacity.set(withRepeat(withTiming(0.25, PULSE), -1, true));
-    return () => cancelAnimation(opacity);
-  }, [still, opacity]);
-  const dot = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const pulse = usePulse({ to: 0.25, durationMs: 700 });
   return (
     <Box
       flexDirection="row"
@@ -124,7 +107,7 @@ function LivePill() {
       borderRadius="full"
       style={{ backgroundColor: 'rgba(224,69,63,0.18)' }}
     >
-      <Animated.View style={[styles.dot, dot]} />
+      <Animated.View style={[styles.dot, pulse]} />
       <Text variant="diceSmall" style={{ color: '#FF8A85' }}>
         {t('casino.zbLive')}
       </Text>

@@ -1,16 +1,14 @@
 import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
-import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { footballHero } from '@/theme/mediaColors';
 import { useRs } from '@/theme/theme';
-import { Reach } from '@/ui/buttons/Reach';
-import { Box, Icon } from '@/ui/primitives';
+import { Box } from '@/ui/primitives';
 
 import { DarkPart } from '../DarkPart';
+import { HeroBackArrow } from '../header/HeroBackArrow';
 
 interface Props {
   onBack: () => void;
@@ -21,7 +19,6 @@ interface Props {
 
 /** The dark panel at the top of a football event's screen. */
 export function FootballHeroFrame({ onBack, top, children }: Props) {
-  const { t } = useTranslation();
   const rs = useRs();
   const insets = useSafeAreaInsets();
   const isFocused = useOptionalIsFocused();
@@ -38,22 +35,7 @@ export function FootballHeroFrame({ onBack, top, children }: Props) {
         }}
       >
         <Box flexDirection="row" alignItems="center" gap="space2" style={{ minHeight: rs(40) }}>
-          <Pressable
-            role="button"
-            aria-label={t('common.goBack')}
-            hitSlop={8}
-            onPress={onBack}
-            style={{
-              width: rs(32),
-              height: rs(32),
-              alignItems: 'center',
-              justifyContent: 'center',
-              transform: [{ rotate: '180deg' }],
-            }}
-          >
-            <Reach />
-            <Icon name="arrowRight" size={rs(22)} stroke={2.2} color="textPrimary" />
-          </Pressable>
+          <HeroBackArrow onPress={onBack} />
           {top}
         </Box>
         {children}

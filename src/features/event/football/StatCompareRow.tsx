@@ -1,10 +1,9 @@
 import { memo } from 'react';
 
 import { FootballGlyph } from '@/features/sports/football/FootballGlyph';
-import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import { StatBar } from './StatBar';
+import { StatFigures } from './StatFigures';
 
 interface Props {
   statKey: string;
@@ -43,26 +42,11 @@ export const StatCompareRow = memo(function StatCompareRow({
           {label}
         </Text>
       </Box>
-      <Box flexDirection="row" alignItems="center">
-        <Figure text={formatStat(home, percent)} leads={home >= away} align="left" />
-        <StatBar home={home} away={away} height={4} />
-        <Figure text={formatStat(away, percent)} leads={away >= home} align="right" />
-      </Box>
+      <StatFigures
+        home={{ value: home, text: formatStat(home, percent) }}
+        away={{ value: away, text: formatStat(away, percent) }}
+        width={44}
+      />
     </Box>
   );
 });
-
-function Figure({ text, leads, align }: { text: string; leads: boolean; align: 'left' | 'right' }) {
-  const rs = useRs();
-  return (
-    <Text
-      variant={leads ? 'labelStrong' : 'label'}
-      width={rs(44)}
-      textAlign={align}
-      fontVariant={['tabular-nums']}
-      numberOfLines={1}
-    >
-      {text}
-    </Text>
-  );
-}

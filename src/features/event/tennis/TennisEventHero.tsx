@@ -1,7 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
 import { memo, useMemo } from 'react';
-import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useMarketEntity } from '@/api/useLiveMarks';
@@ -15,10 +13,10 @@ import type { DisplayMarket } from '@/market/types';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { tennisHero } from '@/theme/mediaColors';
 import { useRs } from '@/theme/theme';
-import { Reach } from '@/ui/buttons/Reach';
 import { InTheDark } from '@/ui/InTheDark';
-import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { HeroBackArrow } from '../header/HeroBackArrow';
 import { TennisCourtLines } from './TennisCourtLines';
 import { TennisMatchCentre } from './TennisMatchCentre';
 import { tennisWinChance } from './tennisWinChance';
@@ -74,26 +72,10 @@ export const TennisEventHero = memo(function TennisEventHero({
 });
 
 function TopRow({ line, onBack }: { line: string; onBack: () => void }) {
-  const { t } = useTranslation();
   const rs = useRs();
   return (
     <Box flexDirection="row" alignItems="center" style={{ minHeight: rs(40), gap: rs(10) }}>
-      <Pressable
-        role="button"
-        aria-label={t('common.goBack')}
-        hitSlop={8}
-        onPress={onBack}
-        style={{
-          width: rs(32),
-          height: rs(32),
-          alignItems: 'center',
-          justifyContent: 'center',
-          transform: [{ rotate: '180deg' }],
-        }}
-      >
-        <Reach />
-        <Icon name="arrowRight" size={rs(22)} stroke={2.2} color="textPrimary" />
-      </Pressable>
+      <HeroBackArrow onPress={onBack} />
       {line !== '' && (
         <Text variant="captionStrong" color="textSecondary" flex={1} {...LETTER_ROOM} numberOfLines={1}>
           {line}

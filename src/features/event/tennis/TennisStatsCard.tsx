@@ -3,10 +3,9 @@ import { useTranslation } from 'react-i18next';
 
 import type { TennisMatch } from '@/features/sports/matches/tennisMatch';
 import { tennisShortName } from '@/features/sports/tennis/tennisNames';
-import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import { StatBar } from '../football/StatBar';
+import { StatFigures } from '../football/StatFigures';
 import { type TennisStatFigure, type TennisStatKey, tennisStatRows } from './tennisStatRows';
 
 /** How both players serve and return, a bar for each figure. */
@@ -101,26 +100,7 @@ export const TennisStatRow = memo(function TennisStatRow({
       <Text variant="caption" color="textSecondary" textAlign="center" {...LETTER_ROOM} numberOfLines={1}>
         {label}
       </Text>
-      <Box flexDirection="row" alignItems="center">
-        <Figure text={player1.text} leads={player1.value >= player2.value} align="left" />
-        <StatBar home={player1.value} away={player2.value} height={4} />
-        <Figure text={player2.text} leads={player2.value >= player1.value} align="right" />
-      </Box>
+      <StatFigures home={player1} away={player2} width={48} />
     </Box>
   );
 });
-
-function Figure({ text, leads, align }: { text: string; leads: boolean; align: 'left' | 'right' }) {
-  const rs = useRs();
-  return (
-    <Text
-      variant={leads ? 'labelStrong' : 'label'}
-      width={rs(48)}
-      textAlign={align}
-      fontVariant={['tabular-nums']}
-      numberOfLines={1}
-    >
-      {text}
-    </Text>
-  );
-}

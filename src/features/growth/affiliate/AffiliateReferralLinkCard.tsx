@@ -5,7 +5,7 @@ import { Pressable } from 'react-native';
 import type { AffiliateAccount } from '@/api/affiliate';
 import { useToast } from '@/core/show';
 import { NO_FIGURE } from '@/market/money';
-import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import { Button } from '@/ui/buttons/Button';
 import { Box, Card, Icon, Text } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
@@ -17,7 +17,6 @@ import { AffiliateCodeSheet } from './AffiliateCodeSheet';
 export function AffiliateReferralLinkCard({ mine }: { mine: AffiliateAccount }) {
   const { t } = useTranslation();
   const toast = useToast();
-  const rs = useRs();
   const codeSheet = useRef<Pick<SheetHandle, 'present'>>(null);
   const { referralCode, referralLink, canChangeCode } = mine;
 
@@ -41,16 +40,7 @@ export function AffiliateReferralLinkCard({ mine }: { mine: AffiliateAccount }) 
   return (
     <Card gap="space3">
       <Box flexDirection="row" alignItems="center" gap="space2">
-        <Box
-          width={rs(32)}
-          height={rs(32)}
-          alignItems="center"
-          justifyContent="center"
-          borderRadius="full"
-          backgroundColor="brand50"
-        >
-          <Icon name="link" size={rs(16)} color="brand600" />
-        </Box>
+        <IconTile icon="link" color="brand600" ground="brand50" size={32} iconSize={16} />
         <Text variant="label" flex={1}>
           {t('profile.affiliateCode')}
         </Text>

@@ -3,8 +3,9 @@ import { useTranslation } from 'react-i18next';
 import type { AffiliateAccount } from '@/api/affiliate';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import type { IconName } from '@/ui/iconGlyphs';
-import { Box, Card, Icon, Text } from '@/ui/primitives';
+import { Box, Card, Text } from '@/ui/primitives';
 
 import { formatAffiliateMinor } from './money';
 
@@ -19,16 +20,7 @@ function Stat({ icon, tile, label, value }: StatProps) {
   const rs = useRs();
   return (
     <Card flex={1} flexDirection="row" alignItems="center" gap="space3" minHeight={rs(64)}>
-      <Box
-        width={rs(40)}
-        height={rs(40)}
-        alignItems="center"
-        justifyContent="center"
-        borderRadius="md"
-        backgroundColor={tile}
-      >
-        <Icon name={icon} size={rs(20)} color="textOnBrand" />
-      </Box>
+      <IconTile icon={icon} color="textOnBrand" ground={tile} size={40} iconSize={20} radius="md" />
       <Box flex={1} minWidth={0}>
         <Text variant="caption" numberOfLines={1}>
           {label}

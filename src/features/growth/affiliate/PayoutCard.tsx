@@ -4,7 +4,8 @@ import { Pressable, TextInput } from 'react-native';
 
 import { readAffiliateAgain } from '@/api/useAffiliate';
 import { formatGrouped, formatMinorToRupees } from '@/market/money';
-import { useRs, useTheme } from '@/theme/theme';
+import { useTheme } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import { Button } from '@/ui/buttons/Button';
 import { Reach } from '@/ui/buttons/Reach';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
@@ -47,7 +48,6 @@ export function PayoutCard(props: Props) {
   } = props;
   const { t } = useTranslation();
   const { colors, textVariants } = useTheme();
-  const rs = useRs();
   const [typed, setTyped] = useState('');
   const [error, setError] = useState<string | null>(null);
   const [isSending, setSending] = useState(false);
@@ -83,16 +83,14 @@ export function PayoutCard(props: Props) {
   return (
     <Card gap="space3">
       <Box flexDirection="row" alignItems="center" gap="space3">
-        <Box
-          width={rs(40)}
-          height={rs(40)}
-          alignItems="center"
-          justifyContent="center"
-          borderRadius="md"
-          backgroundColor={`${accent}500`}
-        >
-          <Icon name="wallet" size={rs(20)} color="textOnBrand" />
-        </Box>
+        <IconTile
+          icon="wallet"
+          color="textOnBrand"
+          ground={`${accent}500`}
+          size={40}
+          iconSize={20}
+          radius="md"
+        />
         <Box flex={1} minWidth={0}>
           <Box flexDirection="row" alignItems="center" gap="space1">
             <Text variant="caption" flexShrink={1}>

@@ -12,14 +12,14 @@ import { formatMinorToRupees, NO_FIGURE } from '@/market/money';
 import { communityProfileByUsernameHref, communityProfileHref } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import type { ColorToken } from '@/theme/palette';
-import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import type { IconName } from '@/ui/iconGlyphs';
 import { TextField } from '@/ui/inputs/TextField';
-import { Box, Card, Icon, Text } from '@/ui/primitives';
+import { Box, Card, Text } from '@/ui/primitives';
 import { SHARE_ORIGIN } from '@/ui/shareTicket/shareTicket';
 import { copyText, shareText } from '@/ui/shareText';
 
@@ -221,19 +221,9 @@ interface RewardTileProps {
 }
 
 export function RewardTile({ icon, tint, iconColor, label, amount, hint }: RewardTileProps) {
-  const rs = useRs();
   return (
     <Box flex={1} gap="space1" padding="space4" borderRadius="lg" backgroundColor={tint}>
-      <Box
-        width={rs(36)}
-        height={rs(36)}
-        alignItems="center"
-        justifyContent="center"
-        borderRadius="full"
-        backgroundColor="surfaceCard"
-      >
-        <Icon name={icon} size={rs(18)} color={iconColor} />
-      </Box>
+      <IconTile icon={icon} color={iconColor} ground="surfaceCard" size={36} iconSize={18} />
       <Text variant="caption">{label}</Text>
       <Text variant="h2" numberOfLines={1} adjustsFontSizeToFit fontVariant={['tabular-nums']}>
         {`₹${amount}`}

@@ -7,6 +7,7 @@ import type { PositionSummary } from '@/market/types';
 import { useMotionDuration } from '@/theme/motion';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -59,20 +60,10 @@ interface TotalProps {
 }
 
 function Total({ icon, label, value, color = 'textPrimary' }: TotalProps) {
-  const rs = useRs();
   const { fontSize = 0 } = useTheme().textVariants.amountStrong;
   return (
     <Box flex={1} minWidth={0} flexDirection="row" alignItems="center" gap="space2">
-      <Box
-        width={rs(36)}
-        height={rs(36)}
-        alignItems="center"
-        justifyContent="center"
-        borderRadius="full"
-        backgroundColor="surfaceInput"
-      >
-        <Icon name={icon} size={rs(18)} color="textSecondary" />
-      </Box>
+      <IconTile icon={icon} color="textSecondary" ground="surfaceInput" size={36} iconSize={18} />
       <Box flex={1} minWidth={0}>
         <Text variant="caption" {...LETTER_ROOM} numberOfLines={1}>
           {label}

@@ -4,9 +4,10 @@ import { Pressable } from 'react-native';
 import type { NotificationChannel } from '@/api/channels';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
+import { SettingsRowIcon } from '@/ui/cards/SettingsMenuRow';
 import { Switch } from '@/ui/controls/Switch';
 import type { IconName } from '@/ui/iconGlyphs';
-import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 const PILLS = {
   linked: { label: 'settings.statusLinked', ink: 'yes700', ground: 'yes50' },
@@ -53,16 +54,7 @@ export function ChannelRow({
       borderColor="neutral100"
       style={{ gap: rs(14) }}
     >
-      <Box
-        width={rs(28)}
-        height={rs(28)}
-        alignItems="center"
-        justifyContent="center"
-        backgroundColor="neutral100"
-        style={{ borderRadius: rs(8) }}
-      >
-        <Icon name={icon} size={rs(16)} color="textBody" />
-      </Box>
+      <SettingsRowIcon name={icon} />
       <Box flex={1} minWidth={0}>
         <Box flexDirection="row" flexWrap="wrap" alignItems="center" columnGap="space2" rowGap="space1">
           <Text variant="label" color="textPrimary">

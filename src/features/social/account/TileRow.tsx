@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -22,20 +23,9 @@ interface Props extends TileLook {
 
 /** An icon on a coloured tile, two lines beside it, and what they are about or lead to. */
 export function TileRow({ icon, iconBg, iconColor, title, subtitle, subtitleLines = 1, children }: Props) {
-  const rs = useRs();
   return (
     <Box flexDirection="row" alignItems="center" gap="space3">
-      <Box
-        width={rs(40)}
-        height={rs(40)}
-        flexShrink={0}
-        alignItems="center"
-        justifyContent="center"
-        borderRadius="md"
-        backgroundColor={iconBg}
-      >
-        <Icon name={icon} size={rs(20)} color={iconColor} />
-      </Box>
+      <IconTile icon={icon} color={iconColor} ground={iconBg} size={40} iconSize={20} radius="md" />
       <Box flex={1}>
         <Text variant="labelBold" color="textPrimary" numberOfLines={1} {...LETTER_ROOM}>
           {title}

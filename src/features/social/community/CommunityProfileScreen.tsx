@@ -2,12 +2,11 @@ import type { ListRenderItem } from '@shopify/flash-list';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { closedPositionMergeKey } from '@/api/portfolio';
 import type { PlPeriod, PublicProfile } from '@/api/profiles';
 import { useProfilePlHistory, useProfileStats, usePublicProfile } from '@/api/usePublicProfiles';
 import { ApiError } from '@/core/errors';
 import { FeedList } from '@/features/feed/FeedList';
-import type { ClosedHolding } from '@/features/portfolio/closedHoldings';
+import { type ClosedHolding, closedHoldingKey } from '@/features/portfolio/closedHoldings';
 import { ClosedPortfolioRow } from '@/features/portfolio/ClosedPortfolioRow';
 import { HoldingRowSkeleton } from '@/features/portfolio/HoldingRowSkeleton';
 import { useRs, useTheme } from '@/theme/theme';
@@ -62,7 +61,7 @@ export function CommunityProfileScreen(subject: Props) {
       <FeedList
         data={profile ? closedPositions.holdings : NO_ROWS}
         renderItem={renderHolding}
-        keyExtractor={keyOf}
+        keyExtractor={closedHoldingKey}
         refreshControl={<RefreshControl refreshing={loading && profile !== null} onRefresh={refetch} />}
         contentContainerStyle={{ paddingHorizontal: spacing.pageGutter, paddingBottom: spacing.space6 }}
         ListHeaderComponent={
@@ -76,7 +75,6 @@ export function CommunityProfileScreen(subject: Props) {
   );
 }
 
-const keyOf = ({ representative }: ClosedHolding) => closedPositionMergeKey(representative, 0);
 const renderHolding: ListRenderItem<ClosedHolding> = ({ item }) => <ClosedPortfolioRow item={item} />;
 
 interface TopProps {

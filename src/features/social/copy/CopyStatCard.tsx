@@ -1,8 +1,9 @@
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import type { IconName } from '@/ui/iconGlyphs';
-import { Box, Card, Icon, Text } from '@/ui/primitives';
+import { Box, Card, Text } from '@/ui/primitives';
 
 interface Props {
   icon: IconName;
@@ -16,21 +17,10 @@ interface Props {
 /** One figure of what copying brings the user. */
 export function CopyStatCard({ icon, iconBg, iconColor, label, value, loading }: Props) {
   const rs = useRs();
-  const badge = rs(34);
   return (
     <Card padding="space3" flexGrow={1} flexShrink={1} flexBasis={0} minWidth={rs(148)} gap="space3">
       <Box flexDirection="row" alignItems="center" gap="space2">
-        <Box
-          width={badge}
-          height={badge}
-          flexShrink={0}
-          alignItems="center"
-          justifyContent="center"
-          backgroundColor={iconBg}
-          style={{ borderRadius: badge / 2 }}
-        >
-          <Icon name={icon} size={rs(17)} color={iconColor} />
-        </Box>
+        <IconTile icon={icon} color={iconColor} ground={iconBg} size={34} iconSize={17} />
         <Text variant="caption" flex={1} numberOfLines={2}>
           {label}
         </Text>

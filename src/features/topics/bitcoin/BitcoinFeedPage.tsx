@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
-import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
+import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { TopicLoadMoreButton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
 import { useLoadMore } from '@/features/feed/useLoadMore';
@@ -21,7 +21,6 @@ import { groupBitcoinMarkets } from './bitcoinFilters';
 import { BitcoinMarketGroups, GROUP_GAP } from './BitcoinMarketGroups';
 import { useBitcoinTopicMarkets } from './useBitcoinTopicMarkets';
 
-const marketNosOf = ({ id }: DisplayMarket) => [id];
 const titlesOf = ({ title }: DisplayMarket) => [title];
 const isOverdue = ({ closesAtIso }: DisplayMarket) => Date.parse(closesAtIso ?? '') <= Date.now();
 
@@ -34,7 +33,7 @@ export function BitcoinFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
 
   const searchQuery = useHomeSearchQuery();
   const searching = isSearchActive(searchQuery);
-  const open = useWithoutLiveEnded(data.markets, marketNosOf);
+  const open = useOpenMarkets(data.markets);
   const failed = data.error !== null;
   const markets = useMemo(() => {
     // When a request fails, what was loaded stays, except for what must have ended meanwhile.

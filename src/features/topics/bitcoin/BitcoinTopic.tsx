@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
-import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
-import type { DisplayMarket } from '@/market/types';
+import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { Box } from '@/ui/primitives';
 
@@ -11,13 +10,11 @@ import { groupBitcoinMarkets } from './bitcoinFilters';
 import { BitcoinMarketGroups, GROUP_GAP } from './BitcoinMarketGroups';
 import { useBitcoinTopicMarkets } from './useBitcoinTopicMarkets';
 
-const marketNosOf = ({ id }: DisplayMarket) => [id];
-
 /** The first bitcoin markets of a time frame, or of all. */
 export function BitcoinTopic({ ctx, title, awaitsTitle }: TopicContentProps) {
   const { t } = useTranslation();
   const data = useBitcoinTopicMarkets(true);
-  const markets = useWithoutLiveEnded(data.markets, marketNosOf);
+  const markets = useOpenMarkets(data.markets);
   const nothing = markets.length === 0;
   const groups = groupBitcoinMarkets(
     markets,

@@ -6,8 +6,9 @@ import { plinkoMarketTitle } from '@/market/plinkoMarketTitle';
 import type { AppPath } from '@/navigation/links';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import type { IconName } from '@/ui/iconGlyphs';
-import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { ActivityKind, ActivityTransaction } from '../activity/activityTransactions';
 import { formatActivityAmount } from './activityAmount';
@@ -57,16 +58,7 @@ export const WalletHistoryRow = memo(function WalletHistoryRow({ txn, onOpen }: 
 
   const row = (
     <Box flexDirection="row" alignItems="flex-start" gap="space3" paddingVertical="space3">
-      <Box
-        alignItems="center"
-        justifyContent="center"
-        width={rs(32)}
-        height={rs(32)}
-        borderRadius="full"
-        backgroundColor={background}
-      >
-        <Icon name={icon} size={rs(15)} stroke={2} color={ink} />
-      </Box>
+      <IconTile icon={icon} color={ink} ground={background} size={32} iconSize={15} stroke={2} />
       <Box flex={1} minWidth={0} gap="space1">
         <Text variant="labelStrong" {...LETTER_ROOM} numberOfLines={2}>
           {market ?? title}

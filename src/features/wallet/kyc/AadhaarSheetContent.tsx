@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import { Button } from '@/ui/buttons/Button';
 import { Reach } from '@/ui/buttons/Reach';
 import { TextField } from '@/ui/inputs/TextField';
@@ -54,19 +55,16 @@ export function AadhaarSheetContent({ onClose, onSubmit }: Props) {
 
 function Header({ onClose }: Pick<Props, 'onClose'>) {
   const { t } = useTranslation();
-  const rs = useRs();
   return (
     <Box flexDirection="row" alignItems="center" gap="space3">
-      <Box
-        width={rs(40)}
-        height={rs(40)}
-        alignItems="center"
-        justifyContent="center"
-        borderRadius="md"
-        backgroundColor="secondary50"
-      >
-        <Icon name="profile" size={rs(20)} color="secondary600" />
-      </Box>
+      <IconTile
+        icon="profile"
+        color="secondary600"
+        ground="secondary50"
+        size={40}
+        iconSize={20}
+        radius="md"
+      />
       <Box flex={1} minWidth={0}>
         <Text variant="caption" color="textSecondary">
           {t('kyc.stepProgress', { current: 2, total: 3 })}
@@ -77,16 +75,7 @@ function Header({ onClose }: Pick<Props, 'onClose'>) {
       </Box>
       <Pressable role="button" aria-label={t('common.closeSheet')} hitSlop={8} onPress={onClose}>
         <Reach />
-        <Box
-          width={rs(32)}
-          height={rs(32)}
-          alignItems="center"
-          justifyContent="center"
-          borderRadius="full"
-          backgroundColor="neutral100"
-        >
-          <Icon name="close" size={rs(16)} color="textBody" />
-        </Box>
+        <IconTile icon="close" color="textBody" ground="neutral100" size={32} iconSize={16} />
       </Pressable>
     </Box>
   );

@@ -3,17 +3,16 @@ import { useTranslation } from 'react-i18next';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { PORTFOLIO_HREF } from '@/navigation/links';
-import { useRs } from '@/theme/theme';
+import { IconTile } from '@/ui/badges/IconTile';
 import { Button } from '@/ui/buttons/Button';
 import { useTellDrawn } from '@/ui/frames/firstScreen';
-import { Box, Icon, StatusBarChrome, Text } from '@/ui/primitives';
+import { Box, StatusBarChrome, Text } from '@/ui/primitives';
 
 /** The end of the steps. Nobody has checked anything, and this says so. */
 export function KycSuccessScreen() {
   useTellDrawn();
   const { t } = useTranslation();
   const router = useRouter();
-  const rs = useRs();
   const { bottom } = useSafeAreaInsets();
   return (
     <Box
@@ -25,16 +24,7 @@ export function KycSuccessScreen() {
       style={{ paddingBottom: bottom + 24 }}
     >
       <StatusBarChrome />
-      <Box
-        width={rs(96)}
-        height={rs(96)}
-        alignItems="center"
-        justifyContent="center"
-        borderRadius="full"
-        backgroundColor="secondary50"
-      >
-        <Icon name="info" size={rs(56)} color="secondary600" />
-      </Box>
+      <IconTile icon="info" color="secondary600" ground="secondary50" size={96} iconSize={56} />
       <Text variant="h2" role="heading" textAlign="center" marginTop="space5">
         {t('kyc.notVerifiedHeadline')}
       </Text>

@@ -1,1 +1,0 @@
-export { HomeExploreScreen as default } from '@/features/explore/preview/HomeExploreScreen';
