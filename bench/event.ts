@@ -5,6 +5,7 @@ import { openBrowser, type Page, pause } from './tools/browser';
 import { buildPage } from './tools/buildPage';
 import { framesShown, report } from './tools/frames';
 import { scrollBy } from './tools/scroll';
+import { openQuestions } from './tools/openQuestions';
 import { signIn } from './tools/signIn';
 
 const SLOWDOWN = 4;
@@ -12,27 +13,6 @@ const MARKETS = 80;
 const MARKS_A_SECOND = 100;
 const MEASURED_MS = 6000;
 const SCROLL_PX_A_SECOND = 800;
-
-function openQuestions({ world }: Servers): ListedEvent {
-  const now = world.now();
-  const event = world.addEvent({
-    title: 'Eighty questions',
-    eventType: 'politics',
-    startsAtMs: now - 3_600_000,
-    endsAtMs: now + 3_600_000,
-    bannerUrl: '',
-  });
-  for (let no = 1; no <= MARKETS; no += 1) {
-    world.addMarket(event, {
-      title: `Will question ${no} be answered with yes?`,
-      closesAtMs: event.endsAtMs,
-      chance: 0.5,
-      result: () => null,
-      description: '',
-    });
-  }
-  return event;
-}
 
 function startMarks({ live }: Servers, { markets }: ListedEvent) {
   let sent = 0;
@@ -81,7 +61,7 @@ const ALL_AT_ONCE = `
 async function main() {
   const dist = buildPage('event');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
-  const event = openQuestions(servers);
+  const event = openQuestions(servers, MARKETS);
   const page = await openBrowser(servers);
   const stopMarks = startMarks(servers, event);
   try {

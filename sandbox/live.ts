@@ -57,6 +57,11 @@ export class Live {
     this.paths.set(path, connect);
   }
 
+  /** How many sockets are open, on whatever address. */
+  get connections() {
+    return this.sockets.clients.size;
+  }
+
   hasSubscribers(channel: string, key: string) {
     return this.subscribers.has(`${channel}/${key}`);
   }

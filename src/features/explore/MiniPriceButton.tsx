@@ -46,8 +46,9 @@ export function MiniPriceButton({ side, label, question, price, disabled = false
       role="button"
       aria-label={[label, short !== label && short, question].filter(Boolean).join(', ')}
       aria-disabled={disabled}
+      disabled={disabled}
       hitSlop={8}
-      onPress={disabled ? undefined : onPress}
+      onPress={onPress}
       {...press}
       style={[
         {

@@ -2,7 +2,9 @@ import { type ReactNode, Suspense, use, useLayoutEffect, useState } from 'react'
 
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
-const NEVER = new Promise<never>(() => {});
+/** No real promise: React waits for it anew at each drawing, and it would hold every screen that ever waited. */
+// oxlint-disable-next-line unicorn/no-thenable -- nobody awaits it
+const NEVER: PromiseLike<never> = { then: () => NEVER };
 
 function Held({ held, children }: { held: boolean; children: ReactNode }) {
   if (held) use(NEVER);

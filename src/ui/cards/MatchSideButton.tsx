@@ -114,8 +114,9 @@ const Button = memo(function Button({
     <Frame
       role="button"
       aria-disabled={disabled}
+      disabled={disabled}
       hitSlop={8}
-      onPress={disabled ? undefined : onPress}
+      onPress={onPress}
       {...press}
       style={[
         styles.button,

@@ -45,7 +45,8 @@ export const OutcomeRow = memo(function OutcomeRow({
       role="button"
       aria-label={`${name} ${formatInrPrice(price)}`}
       aria-disabled={disabled}
-      onPress={disabled ? undefined : onPress}
+      disabled={disabled}
+      onPress={onPress}
     >
       <Box
         minHeight={rs(48)}
