@@ -1,6 +1,7 @@
 import { historyOf, moneyIn } from './audit.fixture';
 import { fantasyOf } from './fantasy/fantasy';
 import { scoreMatch } from './fantasy/points';
+import { prizesOf } from './fantasy/prizes';
 import { createRandom } from './random';
 import { REGULAR_PHONE } from './regular';
 import { startServers, type Servers } from './servers';
@@ -79,6 +80,15 @@ it('takes each fee once, pays the prizes by rank, and loses no paisa', async () 
   expect(paid).toBeLessThanOrEqual(mega.max.prizePoolMinor);
   expect(world.accounts.issued - moneyIn(world)).toBe(before);
   expect(historyOf(account)).toBe(account.available.deposited + account.available.bonus);
+});
+
+it.each([1, 2, 3, 4, 12, 24, 29, 30, 31, 200])('pays %i winners the more the better they are', (winners) => {
+  const { rows, winnerCount, prizePoolMinor } = prizesOf(10_000_000, winners * 2.5, false);
+  const amounts = rows.map(({ amountMinor }) => amountMinor);
+  expect(amounts).toEqual(amounts.toSorted((a, b) => b - a));
+  expect(winnerCount).toBe(winners);
+  expect(prizePoolMinor).toBeGreaterThan(9_950_000);
+  expect(prizePoolMinor).toBeLessThanOrEqual(10_000_000);
 });
 
 it('gives back the fees of a match that is called off', async () => {

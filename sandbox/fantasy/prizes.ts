@@ -10,14 +10,24 @@ export interface PrizeTable {
   rows: PrizeRow[];
 }
 
+type Part = [upTo: number, part: number];
+
 /** Ranks and the part of the pool that they share; the last one reaches to the last who wins. */
-const PARTS: [upTo: number, part: number][] = [
+const few = (winners: number): Part[] => [
+  [1, 0.35],
+  [2, 0.2],
+  [3, 0.13],
+  [Number.POSITIVE_INFINITY, Math.min(0.32, 0.1 * (winners - 3))],
+];
+const MANY: Part[] = [
   [1, 0.3],
   [2, 0.14],
   [3, 0.08],
   [10, 0.16],
   [Number.POSITIVE_INFINITY, 0.32],
 ];
+/** From so many winners on, those behind the tenth still win less than the tenth. */
+const MANY_WINNERS = 30;
 const RUPEE = 100;
 const WINNERS = 0.4;
 
@@ -27,10 +37,13 @@ export function prizesOf(pool: number, entries: number, winnerTakesAll: boolean)
   const rows: PrizeRow[] = [];
   if (pool > 0 && entries > 0) {
     let rankFrom = 1;
-    for (const [upTo, part] of PARTS) {
+    const parts = winners < MANY_WINNERS ? few(winners) : MANY;
+    const won = parts.slice(0, Math.min(winners, parts.length));
+    const shared = won.reduce((total, [, part]) => total + part, 0);
+    for (const [upTo, part] of won) {
       const rankTo = Math.min(upTo, winners);
       if (rankFrom > winners) break;
-      const share = winners === 1 ? 1 : part;
+      const share = part / shared;
       const amountMinor = Math.floor((pool * share) / (rankTo - rankFrom + 1) / RUPEE) * RUPEE;
       if (amountMinor > 0) rows.push({ rankFrom, rankTo, amountMinor });
       rankFrom = rankTo + 1;
