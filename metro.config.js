@@ -17,6 +17,9 @@ if (process.env.STAGE) {
     name === './firstRoutes' ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 }
 
+// Browsers compile a function in parentheses while the file still comes in, and not once more when it is called: each module
+// is such a function, and nearly all that are in the page run at its start.
+config.transformer.minifierConfig.output.wrap_func_args = true;
 config.transformer.asyncRequireModulePath = require.resolve('./src/core/importLater.js');
 withLateSharedCode(config);
 

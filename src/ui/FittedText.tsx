@@ -1,6 +1,9 @@
+import { textRestyleFunctions } from '@shopify/restyle';
 import { Platform, StyleSheet, Text, type TextProps } from 'react-native';
 
 import { useTheme } from '@/theme/theme';
+
+import { createThemedProps } from './createThemed';
 
 /**
  * A browser takes the letters of Hindi and Gujarati from faces of its own, and must be told the weight that a family's
@@ -9,8 +12,11 @@ import { useTheme } from '@/theme/theme';
 const weightOf = (family?: string) =>
   Platform.OS === 'web' && family ? { fontWeight: /\d+/.exec(family)?.[0] as '400' | undefined } : null;
 
-/** React Native's text, fit for every language of the app. */
-export function FittedText({ style, ...props }: TextProps) {
+const useThemedProps = createThemedProps(textRestyleFunctions as never) as (props: TextProps) => TextProps;
+
+/** React Native's text with token names for properties, fit for every language of the app. */
+export function FittedText(given: TextProps) {
+  const { style, ...props } = useThemedProps(given);
   const { joinsLetters } = useTheme();
   const { fontFamily, letterSpacing = 0 } = StyleSheet.flatten(style) ?? {};
   const spacing = joinsLetters && letterSpacing > 0 ? { letterSpacing: 0 } : null;

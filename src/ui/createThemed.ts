@@ -4,11 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 type Container = { property: string; func: (props: object, options: object) => object };
 
-/**
- * Draws a component whose properties are token names. The library's own `createRestyleComponent` copies all that it has
- * so far for each of a box's hundred properties, and does so before the first screen for each kind of box.
- */
-export const createThemed = ((containers: (Container | Container[])[], Base = View) => {
+/** A hook that turns properties with token names into a style. */
+export function createThemedProps(containers: readonly (Container | Container[])[]) {
   const styleOf: Record<string, Container['func']> = {};
   for (const { property, func } of containers.flat()) styleOf[property] ??= func;
 
@@ -20,5 +17,14 @@ export const createThemed = ((containers: (Container | Container[])[], Base = Vi
       return StyleSheet.create({ styles: Object.assign({}, ...styles) }).styles;
     },
   };
-  return (props: object) => createElement(Base, useRestyle(composed as never, props));
+  return (props: object) => useRestyle(composed as never, props);
+}
+
+/**
+ * Draws a view whose properties are token names. The library's own `createRestyleComponent` copies all that it has
+ * so far for each of a box's hundred properties, and does so before the first screen for each kind of box.
+ */
+export const createThemed = ((containers: readonly (Container | Container[])[]) => {
+  const useThemedProps = createThemedProps(containers);
+  return (props: object) => createElement(View, useThemedProps(props));
 }) as unknown as typeof createRestyleComponent;

@@ -3,7 +3,6 @@ import {
   type createBox,
   type createText,
   createVariant,
-  textRestyleFunctions,
   type VariantProps,
 } from '@shopify/restyle';
 import { type ComponentProps, type ComponentType, memo } from 'react';
@@ -20,15 +19,13 @@ import { iconGlyphs, type IconName } from './iconGlyphs';
 /** A view whose spacing, colours and corners are token names. */
 export const Box = createThemed(boxRestyleFunctions as never) as ReturnType<typeof createBox<Theme>>;
 
-const ThemedText = createThemed(textRestyleFunctions as never, FittedText) as ReturnType<
-  typeof createText<Theme>
->;
-
 /**
  * All text of the app. A `fontWeight` is no choice: each weight is a `fontFamily` of its own, and beside one
  * Android would fall back to the system's face.
  */
-export const Text = ThemedText as ComponentType<Omit<ComponentProps<typeof ThemedText>, 'fontWeight'>>;
+export const Text = FittedText as ComponentType<
+  Omit<ComponentProps<ReturnType<typeof createText<Theme>>>, 'fontWeight'>
+>;
 
 // Variant and box properties in one component, so that a card's own padding wins over the variant's.
 export const Card = createThemed<VariantProps<Theme, 'cardVariants'> & ComponentProps<typeof Box>, Theme>([

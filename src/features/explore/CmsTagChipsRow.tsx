@@ -3,7 +3,7 @@ import { Pressable, ScrollView } from 'react-native';
 import type { CategoryChip } from '@/features/topics/categoryChips';
 import { useRs, useTheme } from '@/theme/theme';
 import { pressOnSpace } from '@/ui/buttons/pressOnSpace';
-import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
+import { LETTER_ROOM, Text } from '@/ui/primitives';
 
 /** In design units; the pages below make room for it. */
 export const CMS_TAG_CHIPS_ROW_HEIGHT = 40;
@@ -17,7 +17,7 @@ interface Props {
 /** Topics that the editors put forward. */
 export function CmsTagChipsRow({ tags, activeId, onTagPress }: Props) {
   const rs = useRs();
-  const { spacing } = useTheme();
+  const { borderRadii, colors, spacing } = useTheme();
   if (tags.length === 0) return null;
   return (
     <ScrollView
@@ -38,25 +38,24 @@ export function CmsTagChipsRow({ tags, activeId, onTagPress }: Props) {
             hitSlop={6}
             onPress={press}
             {...pressOnSpace(press)}
+            style={{
+              height: rs(28),
+              justifyContent: 'center',
+              paddingHorizontal: spacing.space3,
+              borderRadius: borderRadii.md,
+              backgroundColor: selected ? colors.secondary50 : undefined,
+            }}
           >
-            <Box
-              height={rs(28)}
-              justifyContent="center"
-              paddingHorizontal="space3"
-              borderRadius="md"
-              backgroundColor={selected ? 'secondary50' : undefined}
+            <Text
+              variant="label"
+              lineHeight={rs(17)}
+              fontFamily={selected ? 'PlusJakartaSans_600SemiBold' : 'PlusJakartaSans_500Medium'}
+              color={selected ? 'secondary600' : 'textSecondary'}
+              {...LETTER_ROOM}
+              numberOfLines={1}
             >
-              <Text
-                variant="label"
-                lineHeight={rs(17)}
-                fontFamily={selected ? 'PlusJakartaSans_600SemiBold' : 'PlusJakartaSans_500Medium'}
-                color={selected ? 'secondary600' : 'textSecondary'}
-                {...LETTER_ROOM}
-                numberOfLines={1}
-              >
-                {tag.label}
-              </Text>
-            </Box>
+              {tag.label}
+            </Text>
           </Pressable>
         );
       })}

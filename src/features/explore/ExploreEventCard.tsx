@@ -55,19 +55,17 @@ export const ExploreEventCard = memo(function ExploreEventCard({
       style={{ padding: 10, gap: 10 }}
     >
       {card.hotTag && <HotCategoryBadges hotTag={card.hotTag} category={card.category} />}
-      <Pressable role="button" onPress={onOpen}>
-        <Box flexDirection="row" alignItems="center" style={{ gap: 10 }}>
-          <ExploreIconSquare
-            iconName={card.iconName}
-            color={card.iconColor}
-            imageUrl={card.iconUrl}
-            matchupTeams={card.matchupTeams}
-          />
-          <Text variant="cardTitle" flex={1} {...LETTER_ROOM} numberOfLines={2}>
-            {card.title}
-          </Text>
-          {card.match ? <ExploreEventMatchSlot match={card.match} /> : card.live && <LiveMark />}
-        </Box>
+      <Pressable role="button" onPress={onOpen} style={HEADER}>
+        <ExploreIconSquare
+          iconName={card.iconName}
+          color={card.iconColor}
+          imageUrl={card.iconUrl}
+          matchupTeams={card.matchupTeams}
+        />
+        <Text variant="cardTitle" flex={1} {...LETTER_ROOM} numberOfLines={2}>
+          {card.title}
+        </Text>
+        {card.match ? <ExploreEventMatchSlot match={card.match} /> : card.live && <LiveMark />}
       </Pressable>
       {card.markets.map((row) => {
         const market = liveMarketById?.get(row.id);
@@ -169,6 +167,7 @@ const RowFrame = memo(function RowFrame({
   );
 });
 
+const HEADER = { flexDirection: 'row', alignItems: 'center', gap: 10 } as const;
 const FREE_WIDTH = { flex: 1, gap: 2 };
 
 function ChanceLine({ suspended }: Pick<Still, 'suspended'>) {

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useRef } from 'react';
+import { memo, type ReactNode, useDeferredValue, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Platform, Pressable, type View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
@@ -19,6 +19,8 @@ const ICON = 19;
 const INSET = 8;
 /** Above and below the row, for a lifted tab with its shadow: the scroller would clip them. */
 const LIFT_ROOM = 20;
+/** The first picture has as many tabs as any phone shows. */
+const IN_SIGHT = 6;
 /** Fewer categories are seen at a glance. */
 const SEE_ALL_ABOVE = 6;
 
@@ -65,6 +67,8 @@ export function HomeCategoryIconRow({
     orderKey: ids.join('\n'),
     start,
   });
+  // A tab beyond the edge may have been selected by the address: the row is then scrolled, and has to be whole.
+  const isWhole = useDeferredValue(true, ids.indexOf(activeId ?? '') >= IN_SIGHT - 1);
   return (
     <Box>
       <Box borderBottomWidth={1} borderColor="borderDefault">
@@ -85,7 +89,7 @@ export function HomeCategoryIconRow({
             paddingVertical: liftRoom,
           }}
         >
-          {categories.map((category, index) => {
+          {(isWhole ? categories : categories.slice(0, IN_SIGHT)).map((category, index) => {
             const key = homeCategoryLabelKey(category);
             return (
               <CategoryTab
@@ -106,7 +110,7 @@ export function HomeCategoryIconRow({
               />
             );
           })}
-          {trailingContent}
+          {(isWhole || categories.length < IN_SIGHT) && trailingContent}
         </Animated.ScrollView>
       </Box>
       {onSeeAll && categories.length > SEE_ALL_ABOVE && (

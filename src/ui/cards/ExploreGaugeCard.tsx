@@ -113,20 +113,18 @@ const CardFrame = memo(function CardFrame({
       style={{ padding: 10, gap: 10 }}
     >
       {hotTag && <HotCategoryBadges hotTag={hotTag} category={category} />}
-      <Pressable role="button" onPress={onOpen}>
-        <Box flexDirection="row" alignItems="center" style={{ gap: 10 }}>
-          <ExploreIconSquare
-            iconName={iconName}
-            color={iconColor}
-            imageUrl={imageUrl ?? iconUrl}
-            matchupTeams={matchupTeams}
-            live={live}
-          />
-          <Text variant="cardTitle" flex={1} {...LETTER_ROOM} numberOfLines={2}>
-            {title}
-          </Text>
-          <Chance />
-        </Box>
+      <Pressable role="button" onPress={onOpen} style={HEADER}>
+        <ExploreIconSquare
+          iconName={iconName}
+          color={iconColor}
+          imageUrl={imageUrl ?? iconUrl}
+          matchupTeams={matchupTeams}
+          live={live}
+        />
+        <Text variant="cardTitle" flex={1} {...LETTER_ROOM} numberOfLines={2}>
+          {title}
+        </Text>
+        <Chance />
       </Pressable>
       {suspended && (
         <StatusPill kind="suspended" compact>
@@ -161,6 +159,8 @@ const CardFrame = memo(function CardFrame({
     </Box>
   );
 });
+
+const HEADER = { flexDirection: 'row', alignItems: 'center', gap: 10 } as const;
 
 interface LiveProps extends Actions {
   market: CardMarket;

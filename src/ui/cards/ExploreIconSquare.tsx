@@ -15,6 +15,7 @@ interface Props {
   color: string;
   size?: number;
   imageUrl?: string | null;
+  /** With a dot while true. */
   live?: boolean;
   glyph?: HomeCategoryGlyphName | null;
   matchupTeams?: MatchupCrests | null;
@@ -26,7 +27,7 @@ export function ExploreIconSquare({
   color,
   size = 32,
   imageUrl,
-  live = false,
+  live,
   glyph,
   matchupTeams,
 }: Props) {
@@ -46,6 +47,7 @@ export function ExploreIconSquare({
         <Box
           width={side}
           height={side}
+          flexShrink={0}
           alignItems="center"
           justifyContent="center"
           borderRadius="md"
@@ -60,6 +62,7 @@ export function ExploreIconSquare({
       }
     />
   );
+  if (live === undefined) return content;
   return (
     <Box width={side} height={side} flexShrink={0}>
       {content}

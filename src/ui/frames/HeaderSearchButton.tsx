@@ -6,9 +6,9 @@ import { searchHref } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useReducedMotion } from '@/theme/motion';
-import { useRs } from '@/theme/theme';
+import { useRs, useTheme } from '@/theme/theme';
 
-import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
+import { Icon, LETTER_ROOM, Text } from '../primitives';
 import { resolveSearchTypingTerms } from './typingCycle';
 import { useTypingCycle } from './useTypingCycle';
 
@@ -24,27 +24,28 @@ interface Props {
 export function HeaderSearchButton({ placeholders = NO_PLACEHOLDERS }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
+  const { colors, spacing } = useTheme();
   const { push } = useNavigationGuard();
   return (
     <Pressable
       accessibilityRole="search"
       aria-label={t('explore.searchTitle')}
       onPress={() => push(searchHref())}
-      style={{ flex: 1, minWidth: 0, height: rs(40) }}
+      style={{
+        flex: 1,
+        flexDirection: 'row',
+        alignItems: 'center',
+        gap: spacing.space2,
+        minWidth: 0,
+        height: rs(40),
+        paddingHorizontal: spacing.space3,
+        overflow: 'hidden',
+        borderRadius: rs(16),
+        backgroundColor: colors.surfaceInput,
+      }}
     >
-      <Box
-        flex={1}
-        flexDirection="row"
-        alignItems="center"
-        gap="space2"
-        paddingHorizontal="space3"
-        overflow="hidden"
-        backgroundColor="surfaceInput"
-        style={{ borderRadius: rs(16) }}
-      >
-        <Icon name="search" size={rs(16)} color="textSecondary" />
-        <SearchTypingPlaceholder placeholders={placeholders} />
-      </Box>
+      <Icon name="search" size={rs(16)} color="textSecondary" />
+      <SearchTypingPlaceholder placeholders={placeholders} />
     </Pressable>
   );
 }
