@@ -27,6 +27,19 @@ test('the first screen asks for its page once, and has its cards when the splash
   expect(asked).toEqual([...new Set(asked)]);
 });
 
+test('the layouts, which all come with the page, bring no screens along', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  const sizes: Promise<number>[] = [];
+  page.on('response', (response) => {
+    if (/_layout-.*\.js$/.test(response.url())) sizes.push(response.body().then(({ length }) => length));
+  });
+  const rest = page.waitForRequest(/SheetHosts.*\.js$/);
+  await openApp(page);
+  await rest;
+  expect(sizes).not.toHaveLength(0);
+  expect(Math.max(...(await Promise.all(sizes)))).toBeLessThan(5000);
+});
+
 test('a sheet that is asked for before its code is there opens once it is', async ({
   page,
   servers,

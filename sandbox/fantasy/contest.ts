@@ -59,7 +59,6 @@ const HOUSE_PART = 0.15;
 const OPENS_MS = 8 * 3_600_000;
 const LATE_MS = 4000;
 const DECLINED_MS = 2500;
-const SETTLES_MS = 20_000;
 const FIRST = 'Aarav Diya Ishaan Kavya Manav Neha Omkar Pooja Rohan Sneha Tara Vivek Zoya'.split(' ');
 const LAST = 'Rao Patel Iyer Khan Das Joshi Gill Menon Bose Shetty Nair'.split(' ');
 
@@ -77,7 +76,7 @@ export class Contest {
   /** Set by hand: everybody has come, or it is called off. */
   isFilled = false;
   isCancelled = false;
-  private settledAtMs: number | null = null;
+  private isSettled = false;
   private lastEntry = 0;
   private ranked: { at: string; rows: Standing[] } | null = null;
 
@@ -178,19 +177,19 @@ export class Contest {
 
   step(now: number) {
     this.takePayments(now);
-    if (this.settledAtMs !== null) return;
+    if (this.isSettled) return;
     const { match, plan } = this;
     const isTooEmpty = match.isLocked && plan.capacity === 2 && this.spotsLeft > 0;
     if (isTooEmpty) this.isCancelled = true;
-    if (this.status === 'cancelled') return this.settle(now, () => this.refund());
-    if (match.isOver) this.settle(now, () => this.payPrizes());
+    if (this.status === 'cancelled') return this.settle(() => this.refund());
+    if (match.isOver) this.settle(() => this.payPrizes());
   }
 
   /** Everybody's place. Before the start nobody has one. */
   standings(): Standing[] {
     const { match, strangers } = this;
     const paid = this.entries.filter(({ status }) => status === 'paid');
-    const at = [match.isLocked, strangers, paid.length, match.points.size, this.settledAtMs].join();
+    const at = [match.isLocked, strangers, paid.length, match.points.size].join();
     const score = match.fixture.scorecard;
     const version = `${at} ${score.deliveries.length} ${score.result?.note}`;
     if (this.ranked?.at === version) return this.ranked.rows;
@@ -238,8 +237,8 @@ export class Contest {
     return { category: 'trade', txType, label: this.title, meta: { contestNo: this.contestNo, entryNo } };
   }
 
-  private settle(now: number, pay: () => void) {
-    this.settledAtMs = now + SETTLES_MS;
+  private settle(pay: () => void) {
+    this.isSettled = true;
     for (const entry of this.entries) if (entry.status === 'pending_payment') entry.status = 'voided';
     pay();
     this.ranked = null;
@@ -257,6 +256,7 @@ export class Contest {
   }
 
   private payPrizes() {
+    if (this.entries.length === 0) return;
     const { accounts } = this.world;
     for (const { entry, prize, rank } of this.standings()) {
       if (!entry) continue;

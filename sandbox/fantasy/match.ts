@@ -106,15 +106,11 @@ export class FantasyMatch {
     return this.fixture.scorecard.result !== null;
   }
 
-  /** What was decided at the toss; null before it. */
+  /** What was decided at the toss; null before it. Whoever wins it bats first here. */
   get toss(): string | null {
     if (!this.isLineupOut) return null;
     const { scorecard, teams } = this.fixture;
-    const { batting } = scorecard.innings[0]!;
-    const hasWon = hash(`toss ${this.id}`) % 2 === 0;
-    return hasWon
-      ? `${teams[batting]!.name} won the toss and chose to bat`
-      : `${teams[1 - batting]!.name} won the toss and elected to bowl`;
+    return `${teams[scorecard.innings[0]!.batting]!.name} won the toss and chose to bat`;
   }
 
   get players() {
@@ -210,13 +206,13 @@ export class FantasyMatch {
 
   /** A team that the rules allow, as somebody who knows a little about cricket would pick it. */
   inventTeam(random: Random): Lineup {
-    const likes = (player: PoolPlayer) =>
-      player.credit ** 2 *
-      (this.fixture.scorecard.elevens.flat().some((one) => one.playerId === player.playerId) ? 6 : 1);
+    const { players } = this;
+    const playing = new Set(this.fixture.scorecard.elevens.flat().map(({ playerId }) => playerId));
+    const likes = ({ credit, playerId }: PoolPlayer) => credit ** 2 * (playing.has(playerId) ? 6 : 1);
     for (;;) {
       const shape = random.pick(SHAPES);
       const picked = Object.entries(shape).flatMap(([role, count]) => {
-        const ofRole = this.players.filter((player) => player.role === role);
+        const ofRole = players.filter((player) => player.role === role);
         return draw(ofRole, count, likes, random);
       });
       if (creditsOf(picked) > TEAM_RULES.creditCap) continue;

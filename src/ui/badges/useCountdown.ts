@@ -17,7 +17,12 @@ export function useCountdown(targetIso: string | null | undefined): Countdown {
 
   useEffect(() => {
     if (!targetIso) return undefined;
-    const timer = setInterval(() => setHeld(countTo(targetIso)), TICK_MS);
+    const tick = () => {
+      const next = countTo(targetIso);
+      // What has run out stays the same, and nobody is drawn again for it.
+      setHeld((now) => (now.countdown === next.countdown ? now : next));
+    };
+    const timer = setInterval(tick, TICK_MS);
     return () => clearInterval(timer);
   }, [targetIso]);
 

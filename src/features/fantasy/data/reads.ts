@@ -1,8 +1,10 @@
 /** How the area's screens read server data. Only the visible screen polls, and after a failure the last answer stays. */
 import { skipToken } from '@reduxjs/toolkit/query';
+import { useMemo } from 'react';
 
 import { usePublicRead, useSignedInRead } from '@/api/useSignedInRead';
 import { useAuthFetchEnabled } from '@/core/store/auth';
+import { useDeadlinePassed } from '@/core/useDeadlinePassed';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
 import type { FantasyBanner } from './banners';
@@ -12,6 +14,7 @@ import type { FantasyMyEntry } from './entries';
 import { fantasyApi } from './fantasyApi';
 import type { FantasyInvestmentLeaderboard } from './investmentLeaderboards';
 import type { FantasyHomeMatch, FantasyMyMatch } from './matches';
+import type { FantasyMatchState } from './matchState';
 import type { FantasyTeam } from './teamRules';
 
 const api = fantasyApi.endpoints;
@@ -38,6 +41,18 @@ const useFreshAndPolled = ({ pollMs = 0 }: Polled = {}) => ({
   ...FRESH,
   pollingInterval: useOptionalIsFocused() ? pollMs : 0,
 });
+
+/**
+ * The answer, and from the second of its lock on a locked one. Components remember what they have worked out of an
+ * answer, so time alone would change nothing on an open screen.
+ */
+function useLockedOnTime<State extends FantasyMatchState>(state: State | undefined): State | undefined {
+  const isLockTime = useDeadlinePassed(state?.lineupLockAt);
+  return useMemo(
+    () => (state && isLockTime && !state.lineupsLocked ? { ...state, lineupsLocked: true } : state),
+    [state, isLockTime],
+  );
+}
 
 export function useFantasyHomeMatches(options?: Polled) {
   const read = useSignedInRead(api.getFantasyHomeMatches, undefined, useFreshAndPolled(options));
@@ -67,7 +82,7 @@ export function useFantasyMatchContests(cricketMatchId: Id, size: Id, type: Id =
   const arg = cricketMatchId ? { cricketMatchId, ...(size && { size }), ...(type && { type }) } : skipToken;
   const read = useSignedInRead(api.getFantasyMatchContests, arg, useFreshAndPolled(options));
   const { lastData, fetching, error, refetch } = read;
-  const data = signedIn ? lastData : undefined;
+  const data = useLockedOnTime(signedIn ? lastData : undefined);
   return {
     lobby: data ?? NO_LOBBY,
     loading: fetching,
@@ -86,8 +101,8 @@ export function useFantasyMatchTeams(cricketMatchId: Id) {
 export function useFantasyMatchPlayers(cricketMatchId: Id, options?: Polled) {
   const polled = useFreshAndPolled(options);
   const read = useSignedInRead(api.getFantasyMatchPlayers, cricketMatchId || skipToken, polled);
-  const { data = null, loading, fetching, error, refetch } = read;
-  return { squad: data, loading: fetching, initialLoading: loading, error, refetch };
+  const { data, loading, fetching, error, refetch } = read;
+  return { squad: useLockedOnTime(data) ?? null, loading: fetching, initialLoading: loading, error, refetch };
 }
 
 export function useFantasyPlayer(cricketMatchId: Id, pid: Id) {
@@ -98,8 +113,13 @@ export function useFantasyPlayer(cricketMatchId: Id, pid: Id) {
 
 export function useFantasyContest(contestNo: Id, options?: Polled) {
   const read = useSignedInRead(api.getFantasyContest, contestNo || skipToken, useFreshAndPolled(options));
-  const { data = null, fetching, error, refetch } = read;
-  return { detail: data, loading: fetching, error, refetch };
+  const { data, fetching, error, refetch } = read;
+  const match = useLockedOnTime(data?.match);
+  const detail = useMemo(
+    () => (data && match !== data.match ? { ...data, match } : data) ?? null,
+    [data, match],
+  );
+  return { detail, loading: fetching, error, refetch };
 }
 
 export function useFantasyEntryTeam(contestNo: Id, entryNo: Id, { enabled = true } = {}) {

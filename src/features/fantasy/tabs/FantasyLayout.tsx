@@ -1,11 +1,16 @@
 import { Redirect, Stack } from 'expo-router';
+import { Suspense } from 'react';
 
 import { useAuth } from '@/auth/AuthProvider';
+import { lateComponent } from '@/core/lateComponent';
 import { isFantasyMockEnabled } from '@/core/store/preferences';
 import { SIGN_IN_HREF, TABS_HREF } from '@/navigation/links';
 import { useTheme } from '@/theme/theme';
 
-import { FantasyJoinSheetHost } from '../join/FantasyJoinSheetHost';
+// The router fetches every layout with the first page: what else belongs to the area must not come along.
+const FantasyJoinSheetHost = lateComponent(
+  async () => (await import('../join/FantasyJoinSheetHost')).FantasyJoinSheetHost,
+);
 
 /** The gate of the fantasy area, and all its screens. */
 export function FantasyLayout() {
@@ -23,7 +28,9 @@ export function FantasyLayout() {
           contentStyle: { backgroundColor: colors.surfacePage },
         }}
       />
-      <FantasyJoinSheetHost />
+      <Suspense>
+        <FantasyJoinSheetHost />
+      </Suspense>
     </>
   );
 }
