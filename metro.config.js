@@ -11,6 +11,16 @@ const { plugins: _plugins, extra, ...app } = getConfig(__dirname).exp;
 const env = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify([env, app, { ...extra, router: extra.router.sitemap }]);
 
+// A build without the fantasy area carries none of its screens: its gate leads home before one is drawn.
+if (process.env.EXPO_PUBLIC_FANTASY !== 'true') {
+  const GATE = 'tabs/FantasyLayout';
+  const isAtGate = ({ originModulePath: from }) => from.includes('/routes/fantasy/') || from.includes(GATE);
+  config.resolver.resolveRequest = (context, name, platform) =>
+    isAtGate(context) && /features\/fantasy\/|\.\.\/join\//.test(name) && !name.endsWith(GATE)
+      ? { type: 'empty' }
+      : context.resolveRequest(context, name, platform);
+}
+
 // The empty app and the development pages (`STAGE`) begin without our first screen.
 if (process.env.STAGE) {
   config.resolver.resolveRequest = (context, name, platform) =>

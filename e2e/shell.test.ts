@@ -40,6 +40,12 @@ test('the layouts, which all come with the page, bring no screens along', async 
   expect(Math.max(...(await Promise.all(sizes)))).toBeLessThan(5000);
 });
 
+test('with the fantasy area switched off, its addresses lead home', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  await openApp(page, '/fantasy/contest/7001');
+  await expect(page).toHaveURL(/:\d+\/$/);
+});
+
 test('a sheet that is asked for before its code is there opens once it is', async ({
   page,
   servers,
