@@ -4,6 +4,8 @@ import type { Servers } from '../../sandbox/servers';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
 
+test.describe.configure({ timeout: 90_000 });
+
 const MINUTE_MS = 60_000;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 

@@ -12,11 +12,10 @@ export function FantasyLockPill({ lockAt }: { lockAt: string }) {
       role="timer"
       flexDirection="row"
       alignItems="center"
-      gap="space1"
-      paddingHorizontal="space2"
       paddingVertical="space1"
       borderRadius="full"
       backgroundColor="warning50"
+      style={{ gap: rs(2), paddingHorizontal: rs(6) }} // the longest title stands beside it on the narrowest phone
     >
       <Icon name="clock" size={rs(13)} stroke={2} color="warning700" />
       <Text

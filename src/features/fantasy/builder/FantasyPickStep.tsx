@@ -85,6 +85,7 @@ export function FantasyPickStep({ players, rules, sideOrder, roleCounts, promo, 
         />
       </Box>
       <FantasyTeamColumns
+        key={[role, recentOnly, sort?.key, sort?.direction].join()} // another choice is read from its top
         columns={columns}
         sideOrder={sideOrder}
         selectedIds={props.selectedIds}

@@ -1,4 +1,7 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
 import { Button } from '@/ui/buttons/Button';
+import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
 import { Box, Text } from '@/ui/primitives';
 
 interface Props {
@@ -23,8 +26,11 @@ export function FantasyTeamBar({
   onPrimary,
   note,
 }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const setHeight = useToastsAboveFooter();
   return (
     <Box
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height + bottom)}
       gap="space2"
       paddingHorizontal="pageGutter"
       paddingVertical="space3"

@@ -108,6 +108,23 @@ test('who has left the squad is replaced, and not sent again', async () => {
   });
 });
 
+test('a new team that arrived although nothing came back is not made twice', async () => {
+  const { app, sent } = await open(null);
+  for (const pid of lineup) await press(`Add ${players.find((one) => one.pid === pid)!.fullName}`);
+  await press('Next');
+  fireEvent.press(screen.getAllByRole('button', { name: 'C' })[0]!);
+  fireEvent.press(screen.getAllByRole('button', { name: 'VC' })[8]!);
+  teams = { body: [] };
+  answer = { status: 504, body: {} };
+  await press('Save team');
+  await press('Save team'); // it really wasn't there
+  expect(sent()).toHaveLength(2);
+  teams = { body: [saved] };
+  await press('Save team');
+  expect(sent()).toHaveLength(2);
+  expect(app.getPathname()).toBe('/fantasy/match/m');
+});
+
 test('a refused save keeps the team; a double tap saves once, and the contest is asked for on the way out', async () => {
   const { app, sent } = await open(null, '7001');
   for (const pid of lineup) await press(`Add ${players.find((one) => one.pid === pid)!.fullName}`);

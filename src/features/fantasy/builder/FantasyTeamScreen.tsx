@@ -71,6 +71,9 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
   const failedTeams = hydrated ? null : match.teamsError;
   const failure = squad ? failedTeams : match.error;
   const mayGoOn = builder.lineupOk && !locked;
+  // Further on than the list, nothing else tells why the way is closed.
+  const dropouts = !builder.lineupOk && view.missing > 0;
+  const squadNote = dropouts ? t('fantasy.teamMissingPlayers', { count: view.missing }) : null;
   return (
     <StackSubScreen
       title={titles[step]}
@@ -145,6 +148,7 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
                 <FantasyTeamBar
                   secondaryTitle={t('fantasy.editTeam')}
                   onSecondary={backToList}
+                  note={squadNote}
                   primaryTitle={t('fantasy.continue')}
                   primaryDisabled={!mayGoOn}
                   onPrimary={() => setStep('captain')}
@@ -167,6 +171,7 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
                 <FantasyTeamBar
                   secondaryTitle={t('fantasy.teamPreview')}
                   onSecondary={() => setStep('preview')}
+                  note={squadNote}
                   primaryTitle={t('fantasy.saveTeam')}
                   primaryDisabled={!builder.teamOk || locked}
                   primaryLoading={saving}
@@ -199,9 +204,9 @@ function RulesButton({ onPress }: { onPress: () => void }) {
     <Pressable
       role="button"
       aria-label={t('fantasy.selectionRulesTitle')}
-      hitSlop={4}
+      hitSlop={6}
       onPress={onPress}
-      style={{ padding: rs(9) }}
+      style={{ paddingHorizontal: rs(7), paddingVertical: rs(9) }}
     >
       <Icon name="info" size={rs(20)} color="textPrimary" />
     </Pressable>

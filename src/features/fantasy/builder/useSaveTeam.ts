@@ -7,10 +7,12 @@ import { useStableCallback } from '@/core/useStableCallback';
 import { fantasyMatchHref } from '@/navigation/fantasyLinks';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useSafeBack } from '@/navigation/useSafeBack';
+import { hadNoAnswer } from '@/orders/placeOrder';
 
 import { fantasyFailureMessage } from '../data/failures';
 import { useSaveFantasyTeam } from '../data/mutations';
 import type { FantasyTeam } from '../data/teamRules';
+import { useFindSavedTeam } from './useFindSavedTeam';
 import type { useFantasyTeamBuilder } from './useFantasyTeamBuilder';
 
 interface Options {
@@ -30,12 +32,16 @@ type BuiltTeam = Pick<
 export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { isPending, create, update } = useSaveFantasyTeam();
+  const { create, update } = useSaveFantasyTeam();
+  const findSavedTeam = useFindSavedTeam(cricketMatchId);
   const { requestFantasyJoin } = useUiActions();
   const goBack = useSafeBack(fantasyMatchHref(cricketMatchId));
   const [saved, setSaved] = useState<Partial<FantasyTeam> | null>(null);
+  const [saving, setSaving] = useState(false);
   // A second tap may come before the first one has drawn anything.
   const isSent = useRef(false);
+  /** Nothing came back for a new team, which may be there all the same. */
+  const isUnsure = useRef(false);
 
   const leave = useStableCallback((team: Partial<FantasyTeam>) => {
     // First, so that the sheet opens over the screen behind.
@@ -55,13 +61,17 @@ export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: O
     isSent.current = true;
     // Only those who are still in the squad: whoever has left it can't be taken out by the user.
     const body = { pids: picks.map(({ id }) => id), captainPid: captainId, viceCaptainPid: viceCaptainId };
+    const sendNew = async () =>
+      (isUnsure.current && (await findSavedTeam(body))) || create(cricketMatchId, body);
+    setSaving(true);
     try {
-      const answer = await (teamNo ? update(cricketMatchId, teamNo, body) : create(cricketMatchId, body));
-      return setSaved(answer ?? {});
+      return setSaved((await (teamNo ? update(cricketMatchId, teamNo, body) : sendNew())) ?? {});
     } catch (failure) {
       isSent.current = false;
+      isUnsure.current ||= hadNoAnswer(failure);
+      setSaving(false);
       return toast.show(fantasyFailureMessage(failure, t), 'error');
     }
   });
-  return { save, saving: isPending || saved !== null };
+  return { save, saving };
 }

@@ -37,8 +37,8 @@ export function FantasyTeamPreviewScreen({
   const { height } = useLayoutDimensions();
   const { push } = useNavigationGuard();
   const { squad, loading, error, refetch } = useFantasyMatchPlayers(cricketMatchId);
-  const { teams, loading: teamsLoading } = useFantasyMatchTeams(cricketMatchId);
-  const team = teams.find((one) => one.teamNo === teamNo) ?? null;
+  const saved = useFantasyMatchTeams(cricketMatchId);
+  const team = saved.teams.find((one) => one.teamNo === teamNo) ?? null;
   const hasClosed = useDeadlinePassed(squad?.lineupLockAt);
   const locked = isFantasyMatchLocked(squad) || hasClosed;
   const players = squad?.players ?? NO_PLAYERS;
@@ -66,9 +66,12 @@ export function FantasyTeamPreviewScreen({
     <StackSubScreen title={t('fantasy.teamPreview')} subtitle={subtitle || undefined}>
       <Box paddingHorizontal="pageGutter" paddingTop="space3" style={{ gap: rs(10) }}>
         <FantasyListState
-          loading={(loading && !squad) || (teamsLoading && !team)}
-          error={squad ? null : error}
-          onRetry={() => void refetch()}
+          loading={(loading && !squad) || (saved.loading && !team)}
+          error={(squad ? null : error) ?? (team ? null : saved.error)}
+          onRetry={() => {
+            if (!squad) void refetch();
+            if (!team) void saved.refetch();
+          }}
           empty={!seen}
           emptyTitle={t('fantasy.emptyTeams')}
           emptyBody={t('fantasy.emptyTeamsBody')}
