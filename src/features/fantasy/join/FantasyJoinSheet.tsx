@@ -1,4 +1,4 @@
-import { usePathname, useRouter } from 'expo-router';
+import { type Href, usePathname } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 
 import { usePaymentsConfig } from '@/api/useWallet';
@@ -27,12 +27,13 @@ import { type JoinSheetState, useFantasyJoinSheet } from './useFantasyJoinSheet'
 interface Props {
   request: FantasyJoinRequest;
   onClose: () => void;
+  /** Opens a screen, once for two taps. */
+  push: (href: Href) => void;
 }
 
 /** Enters a contest with some of the user's teams: what it costs, what is missing, and what became of it. */
-export function FantasyJoinSheet({ request, onClose }: Props) {
+export function FantasyJoinSheet({ request, onClose, push }: Props) {
   const { t } = useTranslation();
-  const router = useRouter();
   const { show } = useToast();
   const sheet = useFantasyJoinSheet(request);
   const { phase, contest } = sheet;
@@ -40,7 +41,7 @@ export function FantasyJoinSheet({ request, onClose }: Props) {
 
   const createTeam = () => {
     onClose();
-    router.push(fantasyTeamHref(cricketMatchId, null, contestNo));
+    push(fantasyTeamHref(cricketMatchId, null, contestNo));
   };
   const join = async () => {
     const summary = await sheet.join();
@@ -61,7 +62,7 @@ export function FantasyJoinSheet({ request, onClose }: Props) {
       }
       onFooterHeight={useToastsAboveFoot()}
     >
-      <Body sheet={sheet} request={request} onCreateTeam={createTeam} onClose={onClose} />
+      <Body sheet={sheet} request={request} onCreateTeam={createTeam} onClose={onClose} push={push} />
     </SheetFrame>
   );
 }
@@ -71,7 +72,7 @@ interface BodyProps extends Props {
   onCreateTeam: () => void;
 }
 
-function Body({ sheet, request, onCreateTeam, onClose }: BodyProps) {
+function Body({ sheet, request, onCreateTeam, onClose, push }: BodyProps) {
   const { t } = useTranslation();
   const rs = useRs();
   const { phase, contest, contestError, summary } = sheet;
@@ -92,12 +93,11 @@ function Body({ sheet, request, onCreateTeam, onClose }: BodyProps) {
     );
   }
   if (phase === 'done' && summary?.stoppedBy)
-    return <Result sheet={sheet} request={request} onClose={onClose} />;
+    return <Result sheet={sheet} request={request} onClose={onClose} push={push} />;
   return contest && <Choice sheet={sheet} contest={contest} onCreateTeam={onCreateTeam} />;
 }
 
-function Result({ sheet, request, onClose }: Omit<BodyProps, 'onCreateTeam'>) {
-  const router = useRouter();
+function Result({ sheet, request, onClose, push }: Omit<BodyProps, 'onCreateTeam'>) {
   const pathname = usePathname();
   const { depositsEnabled } = usePaymentsConfig();
   const { openAddMoney } = useWalletSheet();
@@ -113,7 +113,7 @@ function Result({ sheet, request, onClose }: Omit<BodyProps, 'onCreateTeam'>) {
       error={firstError}
       onViewContest={() => {
         onClose();
-        if (!isUnderneath) router.push(fantasyContestHref(contestNo, cricketMatchId));
+        if (!isUnderneath) push(fantasyContestHref(contestNo, cricketMatchId));
       }}
       onAddMoney={
         depositsEnabled

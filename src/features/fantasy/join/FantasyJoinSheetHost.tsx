@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { store } from '@/core/store';
 import { useFantasyJoinRequest, useUiActions } from '@/core/store/ui';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
 import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
@@ -15,6 +16,7 @@ const heldRequest = () => store.getState().ui.fantasyJoinRequest;
 export function FantasyJoinSheetHost() {
   const request = useFantasyJoinRequest();
   const { clearFantasyJoin } = useUiActions();
+  const { push } = useNavigationGuard();
   const { sheet, dismiss, onDismiss } = useRequestedSheet(request, heldRequest, clearFantasyJoin);
   // Whoever leaves the area or signs out has asked for nothing when the area opens again.
   useEffect(() => () => void clearFantasyJoin(), [clearFantasyJoin]);
@@ -25,6 +27,7 @@ export function FantasyJoinSheetHost() {
         <FantasyJoinSheet
           key={request.nonce}
           request={request}
+          push={push}
           onClose={() => {
             // A run goes on when its sheet is closed, and at its end another one may be open.
             if (heldRequest()?.nonce === request.nonce) dismiss();

@@ -62,14 +62,15 @@ function useChoice(preselected: string | null, open: readonly string[], left: nu
     setChosen([only]);
     setTouched(true);
   }
-  const ticked = chosen.filter((teamNo) => open.includes(teamNo));
+  // Others may have taken places since: what isn't ticked any more must not come back by itself.
+  const selected = chosen.filter((teamNo) => open.includes(teamNo)).slice(0, left);
   const toggle = (teamNo: string) => {
     setTouched(true);
-    if (chosen.includes(teamNo)) setChosen(ticked.filter((one) => one !== teamNo));
+    if (selected.includes(teamNo)) setChosen(selected.filter((one) => one !== teamNo));
     else if (left <= 1) setChosen([teamNo]);
-    else if (ticked.length < left) setChosen([...ticked, teamNo]);
+    else if (selected.length < left) setChosen([...selected, teamNo]);
   };
-  return { selected: ticked.slice(0, left), toggle };
+  return { selected, toggle };
 }
 
 /** What the wallet says of a price. */

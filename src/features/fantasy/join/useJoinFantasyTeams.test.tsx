@@ -28,7 +28,11 @@ afterEach(async () => {
 });
 
 /** Runs the joins; `answer` says what the server tells of each. */
-async function join(teamNos: string[], answer: (teamNo: string) => FakeAnswer, whileRunning?: () => unknown) {
+async function join(
+  teamNos: string[],
+  answer: (teamNo: string) => FakeAnswer,
+  whileRunning?: (run: ReturnType<typeof useJoinFantasyTeams>['run']) => unknown,
+) {
   serve({
     'POST /v1/auth/sign-out': {},
     [CONTEST]: () => ({ body: { contest: { contestNo: '7' }, myEntries: entries, leaderboard: [] } }),
@@ -43,7 +47,7 @@ async function join(teamNos: string[], answer: (teamNo: string) => FakeAnswer, w
   const { result } = renderHook(() => useJoinFantasyTeams(), { wrapper: StoreProviders });
   let outcome: JoinRunResult | null | undefined;
   await act(async () => void result.current.run('7', teamNos).then((told) => (outcome = told)));
-  await act(async () => whileRunning?.());
+  await act(async () => void whileRunning?.(result.current.run));
   await act(async () => jest.advanceTimersByTimeAsync(40_000));
   const steps = Object.values(result.current.progress).map(({ step }) => step);
   return { outcome, steps };
@@ -68,6 +72,29 @@ test('a join without an answer is looked for among the new entries, and sent onc
     return OFFLINE;
   });
   expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
+  expect(joined).toEqual(['a']);
+});
+
+test('a team that came in unseen is told as joined', async () => {
+  list('a', 'rejected');
+  const { outcome } = await join(['a'], () => {
+    list('a', 'paid'); // by the first of two copies of the request
+    return { status: 409, body: { message: 'Team already joined' } };
+  });
+  expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
+});
+
+test('who asks again before there is an end waits for the same join', async () => {
+  let second: JoinRunResult | null = null;
+  await join(
+    ['a'],
+    () => {
+      setTimeout(() => list('a', 'paid'), 5000);
+      return OFFLINE;
+    },
+    async (run) => (second = await run('7', ['a'])),
+  );
+  expect(second).toEqual({ paid: ['a'], stoppedBy: null });
   expect(joined).toEqual(['a']);
 });
 

@@ -6,6 +6,7 @@ import { getSessionNo, onSignOut } from '@/core/session';
 import { type AppDispatch, store, useAppDispatch } from '@/core/store';
 import { hadNoAnswer } from '@/orders/placeOrder';
 
+import { fantasyFailureKey } from '../data/failures';
 import { fantasyApi, joinFantasyInvalidateTags } from '../data/fantasyApi';
 import { type AwaitedEntry, waitForFantasyEntry } from './entryWait';
 
@@ -35,11 +36,22 @@ export interface JoinRunResult {
 
 const api = fantasyApi.endpoints;
 
+interface JoinEnd extends JoinProgress {
+  step: 'paid' | 'rejected' | 'timeout' | 'failed';
+}
+
 /** Entries whose end the user has been told: a later one of the same team is another. */
 const told = new Set<string>();
-onSignOut(() => told.clear());
+/** Joins that have no end yet. A sheet that is opened again waits for the same ones. */
+const underWay = new Map<string, Promise<JoinEnd>>();
+onSignOut(() => {
+  told.clear();
+  underWay.clear();
+});
 
 const fetchDetail = (dispatch: AppDispatch) => async (contestNo: string) => {
+  // An answer on its way may be older than the join.
+  await dispatch(fantasyApi.util.getRunningQueryThunk('getFantasyContest', contestNo));
   const fresh = { forceRefetch: true, subscribe: false };
   return (await dispatch(api.getFantasyContest.initiate(contestNo, fresh)).unwrap()) ?? null;
 };
@@ -66,27 +78,27 @@ export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; ti
       const note = (teamNo: string, step: JoinStep, error?: Error) =>
         setProgress((held) => ({ ...held, [teamNo]: { step, ...(error && { error }) } }));
 
-      /** The end of one team's join. */
-      const join = async (
-        teamNo: string,
-      ): Promise<Exclude<JoinStep, 'queued' | 'joining' | 'confirming'>> => {
-        const before = knownEntries(contestNo);
-        let awaited: AwaitedEntry = { before };
+      const join = async (teamNo: string): Promise<JoinEnd> => {
+        let awaited: AwaitedEntry = { before: knownEntries(contestNo) };
         try {
           const entry = await dispatch(api.joinFantasyContest.initiate({ contestNo, teamNo })).unwrap();
           if (entry?.entryNo) awaited = { entryNo: entry.entryNo };
-          if (entry?.status === 'paid') return 'paid';
+          if (entry?.status === 'paid') return { step: 'paid' };
         } catch (failure) {
           const error = unwrapRtkError(failure) ?? (failure as Error);
-          // Without an answer the fee may have been taken: the contest knows.
-          if (!hadNoAnswer(error)) {
-            note(teamNo, 'failed', error);
-            return 'failed';
-          }
+          // Without an answer the fee may have been taken, and a team that is in already came in unseen: the contest knows.
+          if (fantasyFailureKey(error) === 'fantasy.errTeamJoined') awaited = {};
+          else if (!hadNoAnswer(error)) return { step: 'failed', error };
         }
         note(teamNo, 'confirming');
         const wait = { contestNo, teamNo, pollMs, timeoutMs, isWanted, ...awaited };
-        return waitForFantasyEntry({ ...wait, fetchDetail: fetchDetail(dispatch) });
+        return { step: await waitForFantasyEntry({ ...wait, fetchDetail: fetchDetail(dispatch) }) };
+      };
+      const joinOnce = async (teamNo: string): Promise<JoinEnd> => {
+        const key = `${contestNo} ${teamNo}`;
+        const end = underWay.get(key) ?? join(teamNo).finally(() => underWay.delete(key));
+        underWay.set(key, end);
+        return end;
       };
 
       const result: JoinRunResult = { paid: [], stoppedBy: null };
@@ -100,12 +112,12 @@ export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; ti
             continue;
           }
           note(teamNo, 'joining');
-          const step = await join(teamNo);
+          const { step, error } = await joinOnce(teamNo);
           if (!isWanted()) return null;
+          note(teamNo, step, error);
           if (step === 'paid') result.paid.push(teamNo);
-          else if (step !== 'skipped') result.stoppedBy = step;
+          else result.stoppedBy = step;
           if (step === 'failed') continue;
-          note(teamNo, step);
           for (const entryNo of knownEntries(contestNo)) told.add(entryNo);
           dispatch(userApi.util.invalidateTags(joinFantasyInvalidateTags(contestNo)));
         }

@@ -18,7 +18,7 @@ export function FantasyPitchBackdrop() {
   const y = (height - stripHeight) / 2;
   return (
     <View aria-hidden pointerEvents="none" onLayout={measure} style={StyleSheet.absoluteFill}>
-      <Svg width="100%" height="100%" viewBox={`0 0 ${width} ${height}`}>
+      <Svg width="100%" height="100%" viewBox={`0 0 ${width} ${height}`} preserveAspectRatio="none">
         <Defs>
           <Fade
             id={`grass${id}`}

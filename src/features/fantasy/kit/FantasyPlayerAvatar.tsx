@@ -14,7 +14,7 @@ interface Props {
 export const sideColor = (side: number) => (side % 2 === 0 ? 'brand600' : 'hype600');
 
 const BADGES = {
-  C: { fill: 'warning500', border: 'warning700', ink: 'textPrimary' },
+  C: { fill: 'warning500', border: 'warning700', ink: 'overlayScrim' },
   VC: { fill: 'brand500', border: 'brand700', ink: 'textOnBrand' },
 } as const;
 

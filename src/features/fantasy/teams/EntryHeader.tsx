@@ -90,9 +90,7 @@ export function EntryHeader({ row, teamLabel, view, rules, displayMode, onToggle
         ))}
         <Text variant="caption" color="textSecondary">{`(${picked}/11)`}</Text>
         <Box flex={1} alignItems="flex-end">
-          <Text variant="micro" color="textSecondary">
-            {t('fantasy.creditsLabel')}
-          </Text>
+          <Text variant="meta">{t('fantasy.creditsLabel')}</Text>
           <Text variant="captionStrong" fontVariant={['tabular-nums']}>
             {`${formatFantasyCredits(view.credits)} / ${cap}`}
           </Text>
@@ -101,7 +99,7 @@ export function EntryHeader({ row, teamLabel, view, rules, displayMode, onToggle
       <Box flexDirection="row" alignItems="center" gap="space3">
         <Leader badge="C" player={view.captain} />
         <Leader badge="VC" player={view.viceCaptain} />
-        <Box flex={1} alignItems="flex-end">
+        <Box flexGrow={1} flexShrink={0} alignItems="flex-end">
           <Pressable
             role="button"
             aria-label={`Switch to ${isPoints ? 'Credits' : 'Points'} view`}
@@ -131,7 +129,7 @@ const Leader = ({ badge, player }: { badge: 'C' | 'VC'; player: FantasyPlayer | 
         borderRadius="full"
         backgroundColor={badge === 'C' ? 'warning500' : 'brand500'}
       >
-        <Text variant="microBold" color={badge === 'C' ? 'textPrimary' : 'textOnBrand'}>
+        <Text variant="microBold" color={badge === 'C' ? 'overlayScrim' : 'textOnBrand'}>
           {badge}
         </Text>
       </Box>

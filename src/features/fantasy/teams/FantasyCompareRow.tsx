@@ -96,7 +96,7 @@ function Points({ cell, isLeader }: { cell: CompareCell | null; isLeader: boolea
         {cell ? formatFantasyPoints(cell.points) : '–'}
       </Text>
       {cell && isLeader && (
-        <Text variant="micro" color="textSecondary" fontVariant={['tabular-nums']}>
+        <Text variant="meta" fontVariant={['tabular-nums']}>
           {`${cell.base.toFixed(1)}x${cell.multiplier.toFixed(1)}`}
         </Text>
       )}

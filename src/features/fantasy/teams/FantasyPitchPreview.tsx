@@ -20,6 +20,9 @@ interface Props {
   minHeight?: number;
 }
 
+/** Behind letters, which grass and clay are too light for. */
+const SHADE = { backgroundColor: 'rgba(0, 0, 0, 0.45)' };
+
 /** So many fit beside each other with large faces. */
 const ROOMY = 4;
 
@@ -42,11 +45,7 @@ export function FantasyPitchPreview({ view, sideOrder, detailOf, onPlayerPress, 
         const players = view.byRole[role];
         return (
           <Box key={role} alignItems="center" gap="space2">
-            <Box
-              paddingHorizontal="space3"
-              borderRadius="full"
-              style={{ backgroundColor: 'rgba(0, 0, 0, 0.35)' }}
-            >
+            <Box paddingHorizontal="space3" borderRadius="full" style={SHADE}>
               <Text variant="microBold" color="textOnMedia" {...LETTER_ROOM}>
                 {`${t(PITCH_KEY[role])} (${players.length})`}
               </Text>
@@ -142,13 +141,15 @@ function PitchPlayer({
           {fantasyShortName(player.fullName)}
         </Text>
       </Box>
-      <Text
-        variant={isSmall ? 'microBold' : 'captionStrong'}
-        numberOfLines={1}
-        style={{ color: badge && isDetailMarked ? '#FDE047' : '#FFFFFF' }}
-      >
-        {detail}
-      </Text>
+      <Box marginTop="space1" maxWidth="100%" borderRadius="sm" style={[SHADE, { paddingHorizontal: rs(4) }]}>
+        <Text
+          variant={isSmall ? 'microBold' : 'captionStrong'}
+          numberOfLines={1}
+          style={{ color: badge && isDetailMarked ? '#FDE047' : '#FFFFFF' }}
+        >
+          {detail}
+        </Text>
+      </Box>
     </Pressable>
   );
 }

@@ -1,8 +1,8 @@
-import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { fantasyPlayerHref } from '@/navigation/fantasyLinks';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
@@ -50,7 +50,7 @@ function Card({
 }: Props & { player: FantasyPlayer }) {
   const { t } = useTranslation();
   const rs = useRs();
-  const router = useRouter();
+  const { push } = useNavigationGuard();
   const { pid, fullName, teamShortName, role, imageUrl, points } = player;
   const badge = pid === captainPid ? 'C' : pid === viceCaptainPid ? 'VC' : null;
   const multipliers = { C: rules?.captainMultiplier ?? 2, VC: rules?.viceCaptainMultiplier ?? 1.5 };
@@ -96,7 +96,7 @@ function Card({
             </Text>
             <Box flexDirection="row" alignItems="center" gap="space2">
               <Box paddingHorizontal="space2" borderRadius="full" backgroundColor="surfaceInput">
-                <Text variant="micro" {...LETTER_ROOM}>
+                <Text variant="meta" {...LETTER_ROOM}>
                   {t(PITCH_KEY[role])}
                 </Text>
               </Box>
@@ -140,7 +140,7 @@ function Card({
           title={t('fantasy.playerInfo')}
           onPress={() => {
             onClose();
-            router.push(fantasyPlayerHref(cricketMatchId, pid));
+            push(fantasyPlayerHref(cricketMatchId, pid));
           }}
         />
       </Box>
@@ -157,7 +157,7 @@ const Figure = ({ label, value, note }: { label: string; value: string; note: st
       {value}
     </Text>
     {note && (
-      <Text variant="micro" color="textSecondary" fontVariant={['tabular-nums']}>
+      <Text variant="meta" fontVariant={['tabular-nums']}>
         {note}
       </Text>
     )}

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
+import { useStableCallback } from '@/core/useStableCallback';
 import type { TextKey } from '@/i18n/types';
 
 import { bestPaidEntry } from '../data/entries';
@@ -35,6 +36,11 @@ export function useContestTeamAccess(contestNo: string, routeMatchId: string | n
   const mine = bestPaidEntry(detail?.myEntries ?? []);
   const theirs = useFantasyEntryTeam(contestNo, entryNo, { enabled: revealed && mine !== null });
   const isRefused = fantasyFailureKey(theirs.error) === 'fantasy.errTeamsHidden';
+  const askAgain = useStableCallback(() => {
+    if (isRefused) void theirs.refetch();
+  });
+  // A phone whose clock is fast has asked before the lock.
+  useEffect(askAgain, [askAgain, match]);
 
   function blockedBy(): TeamBlock | null {
     if (!detail) return null;

@@ -36,6 +36,7 @@ export function WalletSheetHost() {
       ref={sheet}
       snapPoints={SNAP_POINTS}
       contentWrapper="none"
+      stackBehavior="push" // money may be what another sheet lacks
       onDismiss={closeWalletSheet}
     >
       {isAsked && isAllowed && (
