@@ -1,17 +1,13 @@
 import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
 
 import { NO_FIGURE } from '@/market/money';
-import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { formatFantasyCredits, formatFantasyPoints } from '../data/format';
-import type { FantasyPlayer, FantasyTeamRules } from '../data/players';
-import { fantasyShortName, type FantasyTeamView, roundCredits } from '../data/teamRules';
+import type { FantasyTeamRules } from '../data/players';
+import { type FantasyTeamView, roundCredits } from '../data/teamRules';
 import { sideColor } from '../kit/FantasyPlayerAvatar';
-import { pressedStyle } from '../kit/pressedStyle';
-
-export type FantasyDisplayMode = 'points' | 'credits';
+import { DisplayModeSwitch, type FantasyDisplayMode, TeamLeader } from '../kit/TeamPieces';
 
 interface Props {
   view: FantasyTeamView;
@@ -76,9 +72,11 @@ export function FantasyTeamStats({ view, rules, totalPoints, displayMode, onTogg
           borderTopWidth={1}
           borderColor="borderDefault"
         >
-          {captain && <Leader badge="C" player={captain} rate="(2x)" />}
-          {viceCaptain && <Leader badge="VC" player={viceCaptain} rate="(1.5x)" />}
-          {onToggleDisplayMode && <ModeSwitch mode={displayMode ?? 'points'} onPress={onToggleDisplayMode} />}
+          {captain && <TeamLeader badge="C" player={captain} rate="(2x)" />}
+          {viceCaptain && <TeamLeader badge="VC" player={viceCaptain} rate="(1.5x)" />}
+          {onToggleDisplayMode && (
+            <DisplayModeSwitch mode={displayMode ?? 'points'} onPress={onToggleDisplayMode} />
+          )}
         </Box>
       )}
     </Box>
@@ -97,52 +95,5 @@ function Pill({ color, children }: { color: 'brand600' | 'hype600' | 'warning700
         {children}
       </Text>
     </Box>
-  );
-}
-
-function Leader({ badge, player, rate }: { badge: 'C' | 'VC'; player: FantasyPlayer; rate: string }) {
-  const isCaptain = badge === 'C';
-  return (
-    <Box flexDirection="row" flexShrink={1} minWidth={0} alignItems="center" gap="space1">
-      <Box
-        minWidth={20}
-        alignItems="center"
-        paddingHorizontal="space1"
-        paddingVertical="space1"
-        borderRadius="full"
-        backgroundColor={isCaptain ? 'warning500' : 'brand500'}
-      >
-        <Text variant="microBold" color={isCaptain ? 'neutral950' : 'textOnBrand'} allowFontScaling={false}>
-          {badge}
-        </Text>
-      </Box>
-      <Text variant="captionStrong" {...LETTER_ROOM} flexShrink={1} numberOfLines={1}>
-        {`${fantasyShortName(player.fullName)} ${rate}`}
-      </Text>
-    </Box>
-  );
-}
-
-function ModeSwitch({ mode, onPress }: { mode: FantasyDisplayMode; onPress: () => void }) {
-  const rs = useRs();
-  const showsPoints = mode === 'points';
-  return (
-    <Pressable
-      role="button"
-      aria-label={`Switch to ${showsPoints ? 'Credits' : 'Points'} view`}
-      hitSlop={6}
-      onPress={onPress}
-      style={(state) => [{ marginLeft: 'auto' }, pressedStyle(state)]}
-    >
-      <Box
-        minHeight={rs(32)}
-        justifyContent="center"
-        paddingHorizontal="space3"
-        borderRadius="full"
-        backgroundColor="surfaceInput"
-      >
-        <Text variant="captionStrong">{showsPoints ? '📊 PTS View' : '💳 Credits View'}</Text>
-      </Box>
-    </Pressable>
   );
 }

@@ -7,7 +7,8 @@ import { Box, Text } from '@/ui/primitives';
 import type { FantasyContestStanding } from '../data/entries';
 import type { FantasyPlayer, FantasySquad } from '../data/players';
 import { buildTeamView, type FantasyEntryTeam } from '../data/teamRules';
-import { EntryHeader, type PitchMode } from './EntryHeader';
+import type { FantasyDisplayMode } from '../kit/TeamPieces';
+import { EntryHeader } from './EntryHeader';
 import { FantasyPitchPreview } from './FantasyPitchPreview';
 import { FantasyPlayerModal } from './FantasyPlayerModal';
 import { usePitchDetail } from './usePitchDetail';
@@ -32,7 +33,7 @@ export function FantasyEntryTeamView({
   onCompare,
 }: Props) {
   const { t } = useTranslation();
-  const [mode, setMode] = useState<PitchMode>('points');
+  const [mode, setMode] = useState<FantasyDisplayMode>('points');
   const [chosen, setChosen] = useState<FantasyPlayer | null>(null);
   const view = useMemo(
     () => buildTeamView(team, new Map(squad.players.map((player) => [player.pid, player])), sideOrder),

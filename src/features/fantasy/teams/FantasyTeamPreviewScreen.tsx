@@ -17,7 +17,7 @@ import { useFantasyMatchPlayers, useFantasyMatchTeams } from '../data/reads';
 import { buildTeamView, teamPoints } from '../data/teamRules';
 import { FantasyListState } from '../kit/FantasyListState';
 import { useFantasySideOrder } from '../kit/useFantasySideOrder';
-import type { PitchMode } from './EntryHeader';
+import type { FantasyDisplayMode } from '../kit/TeamPieces';
 import { FantasyPitchPreview } from './FantasyPitchPreview';
 import { FantasyPlayerModal } from './FantasyPlayerModal';
 import { usePitchDetail } from './usePitchDetail';
@@ -43,7 +43,7 @@ export function FantasyTeamPreviewScreen({
   const locked = isFantasyMatchLocked(squad) || hasClosed;
   const players = squad?.players ?? NO_PLAYERS;
   const sideOrder = useFantasySideOrder(cricketMatchId, players);
-  const [mode, setMode] = useState<PitchMode>('points');
+  const [mode, setMode] = useState<FantasyDisplayMode>('points');
   const [chosen, setChosen] = useState<FantasyPlayer | null>(null);
   const detailOf = usePitchDetail(mode, team, squad?.rules ?? null);
 
