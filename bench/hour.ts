@@ -2,12 +2,11 @@
  * An hour with the app, through all its areas, with the clocks of the page and of the servers moved on together, so that it
  * passes in a few minutes: what the app holds and does after a quarter of the hour, and at its end.
  */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { signedIn } from '../e2e/signedIn';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { startServers } from '../sandbox/servers';
+import { buildPage } from './tools/buildPage';
 import { Hand } from './tools/hand';
 import { WALKS } from './tools/walks';
 import { weigh } from './tools/weigh';
@@ -17,14 +16,10 @@ const LAPS = 8;
 const LAP_MS = (60 * MINUTE_MS) / LAPS;
 /** Between the laps nobody touches the phone, and no frames need to be drawn. */
 const REST_STEP_MS = 5000;
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'hour');
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  process.env.EXPO_PUBLIC_FANTASY = 'true'; // all areas, also the one that is usually off
+  const dist = buildPage('hour');
   const servers = await startServers({ port: 0, dist, clock: 'still' });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH,

@@ -77,4 +77,13 @@ export const WALKS: Record<string, (hand: Hand) => Promise<void>> = {
     }
     await hand.tap('Explore');
   },
+  async fantasy(hand) {
+    await hand.tap('Me');
+    await hand.tap(/^Fantasy/);
+    await hand.tap(/ vs .* contests$/);
+    await hand.back();
+    await hand.tap('Leaderboard');
+    await hand.tap('More');
+    await hand.tap(/^Opinion/);
+  },
 };
