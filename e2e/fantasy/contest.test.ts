@@ -29,6 +29,11 @@ test('an entry gets another team, and with the lock the others can be seen, open
   await button('Confirm swap').click();
   await page.getByText(`Swapped to ${other.label}`).waitFor();
   expect(entry.team).toBe(other);
+  await button('Swap team').click(); // the sheet opens as often as it is wanted
+  await expect(
+    page.getByRole('radio', { name: new RegExp(`^${other.label},.*Current team$`) }),
+  ).toBeDisabled();
+  await button('Close sheet').last().click();
 
   await tab('Leaderboard').click();
   await expect(page.getByText('Other teams are revealed when the match starts.')).toBeVisible();

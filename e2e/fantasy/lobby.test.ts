@@ -75,8 +75,10 @@ test('an entry says whether it is paid, refused or refunded', async ({ page, ser
   await expect(card('Weekend Special')).toContainText('Entry rejected');
   await expect(card('Duel 15')).toContainText('Voided');
 
-  // The payment comes through while the list is open.
+  // The payment comes through while the list is open, and the balance with it.
+  const balance = page.waitForRequest('**/v1/wallet');
   servers.advance(MINUTE_MS);
   await page.clock.fastForward(MINUTE_MS);
   await expect(card('Slow Bank')).toContainText('Scheduled');
+  await balance;
 });

@@ -213,10 +213,13 @@ export class Contest {
     const sorted = match.isLocked ? all.sort((a, b) => b.points - a.points) : all;
     const ranks = ranksOf(sorted.map(({ points }) => points));
     const { rows: prizes } = this.current;
+    // While it is played, what the place would win.
+    const isWinning = ({ points }: { points: number }) =>
+      this.status === 'completed' || (this.status === 'live' && points > 0);
     const rows = sorted.map((one, i) => ({
       ...one,
       rank: match.isLocked ? ranks[i]!.rank : null,
-      prize: match.status === 'finished' ? prizeOf(prizes, ranks[i]!.rank, ranks[i]!.sharedBy) : 0,
+      prize: isWinning(one) ? prizeOf(prizes, ranks[i]!.rank, ranks[i]!.sharedBy) : 0,
     }));
     this.ranked = { at: version, rows };
     return rows;

@@ -219,7 +219,7 @@ export function myEntryRow(contest: Contest, entry: Entry) {
     formatStr,
     size: contest.plan.size,
     entryFeeMinor: contest.plan.fee,
-    prizeMinor: entry.prize,
+    prizeMinor: contest.standings().find(({ entryNo }) => entryNo === entry.entryNo)?.prize ?? 0,
   };
 }
 

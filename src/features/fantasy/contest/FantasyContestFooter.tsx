@@ -1,15 +1,14 @@
 import { useTranslation } from 'react-i18next';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
 import { Button } from '@/ui/buttons/Button';
-import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
-import { Box, Text } from '@/ui/primitives';
+import { Text } from '@/ui/primitives';
 
 import { formatFantasyMinor } from '../data/contests';
 import { activeEntries, entriesLeft, type FantasyContestDetail } from '../data/entries';
 import { useFantasyJoinEntry } from '../join/useFantasyJoinEntry';
 import { FantasyLockBanner } from '../kit/FantasyLockBanner';
+import { FantasyFooterBar } from './FantasyFooterBar';
 
 interface Props {
   detail: FantasyContestDetail;
@@ -19,21 +18,7 @@ interface Props {
 
 /** The way into the contest, as long as there is one. */
 export function FantasyContestFooter({ locked, ...join }: Props) {
-  const { bottom } = useSafeAreaInsets();
-  const setHeight = useToastsAboveFooter();
-  return (
-    <Box
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height + bottom)}
-      gap="space2"
-      paddingHorizontal="pageGutter"
-      paddingVertical="space3"
-      borderTopWidth={1}
-      borderColor="borderDefault"
-      backgroundColor="surfacePage"
-    >
-      {locked ? <FantasyLockBanner /> : <JoinButton {...join} />}
-    </Box>
-  );
+  return <FantasyFooterBar>{locked ? <FantasyLockBanner /> : <JoinButton {...join} />}</FantasyFooterBar>;
 }
 
 const staysHere = () => {};

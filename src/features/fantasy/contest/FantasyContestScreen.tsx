@@ -43,8 +43,9 @@ export function FantasyContestScreen({ contestNo, cricketMatchId }: Props) {
   );
 
   const closedLabel = () => {
-    if (locked) return t('fantasy.contestClosed');
-    return detail?.contest.displayStatus === 'full' ? t('fantasy.contestFull') : null;
+    const status = detail?.contest.displayStatus || 'open';
+    if (status === 'open' && !locked) return null;
+    return t(status === 'full' && !locked ? 'fantasy.contestFull' : 'fantasy.contestClosed');
   };
   return (
     <ContestFrame contestNo={contestNo} contest={detail?.contest} locked={locked}>

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import type { TextKey } from '@/i18n/types';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
@@ -11,6 +10,7 @@ import type { FantasyEntry } from '../data/entries';
 import { formatFantasyPoints } from '../data/format';
 import type { FantasyPlayer } from '../data/players';
 import { buildTeamView } from '../data/teamRules';
+import { FantasyEntryChip, OUTSIDE_ENTRY } from './FantasyEntryChip';
 import { FantasyTeamCard } from './FantasyTeamCard';
 
 interface Props {
@@ -23,13 +23,6 @@ interface Props {
   onSwap?: (entryNo: string) => void;
 }
 
-const STATES = new Map<string, TextKey>([
-  ['pending_payment', 'fantasy.pendingPayment'],
-  ['rejected', 'fantasy.entryRejected'],
-  ['voided', 'fantasy.voided'],
-]);
-const LOST = ['rejected', 'voided'];
-
 /** One of the user's entries: what became of it, and the team that plays it. */
 export const FantasyEntryCard = memo(function FantasyEntryCard({
   entry,
@@ -41,14 +34,17 @@ export const FantasyEntryCard = memo(function FantasyEntryCard({
   const { t } = useTranslation();
   const rs = useRs();
   const { entryNo, status, teamNo = '', teamLabel: label } = entry;
+  const outside = OUTSIDE_ENTRY.get(status);
   const rank = entry.rank ?? 0;
   const points = t('fantasy.points', { points: formatFantasyPoints(entry.points) });
   return (
     <Box gap="space2" paddingHorizontal="pageGutter" paddingTop="space4">
-      <Box flexDirection="row" justifyContent="space-between" gap="space3">
-        <Text variant="labelStrong" color={LOST.includes(status) ? 'no700' : 'textPrimary'}>
-          {t(STATES.get(status) ?? 'fantasy.teamJoined')}
-        </Text>
+      <Box flexDirection="row" alignItems="center" justifyContent="space-between" gap="space3">
+        {outside ? (
+          <FantasyEntryChip {...outside}>{t(outside.text)}</FantasyEntryChip>
+        ) : (
+          <Text variant="labelStrong">{t('fantasy.teamJoined')}</Text>
+        )}
         <Text variant="labelStrong" fontVariant={['tabular-nums']}>
           {rank === 0 ? points : `${points} · #${rank}`}
         </Text>

@@ -39,18 +39,24 @@ const SNAP_POINTS = ['70%'];
 export function FantasySwapSheet({ entry, onDismiss, ...content }: Props) {
   const sheet = useRef<SheetHandle>(null);
   const isOpen = entry !== null;
+  /** A sheet that has gone can't be dismissed once more: it would never open again. */
+  const isThere = useRef(false);
   useEffect(() => {
-    const opened = sheet.current;
-    if (!isOpen) return undefined;
-    opened?.present();
-    return () => opened?.dismiss();
+    if (isOpen === isThere.current) return;
+    if (isOpen) sheet.current?.present();
+    else sheet.current?.dismiss();
+    isThere.current = true;
   }, [isOpen]);
+  const forget = useStableCallback(() => {
+    isThere.current = false;
+    onDismiss();
+  });
   // A swap may end when its sheet has long been closed, and another one is open.
   const close = useStableCallback((entryNo: string | undefined) => {
     if (entryNo === entry?.entryNo) sheet.current?.dismiss();
   });
   return (
-    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={forget}>
       {entry && (
         <FantasySwapSheetBody
           key={entry.entryNo}

@@ -31,9 +31,12 @@ test('players beyond the eleventh are left out, and a contest without teams stil
   expect(buildTeamsCsv(asTeamsExport({ contestNo: '1', teams: null })).split('\r\n')).toHaveLength(2);
 });
 
-test.each([{}, null, { contestNo: '1', teams: [{ lineup: 'k' }] }])('%j is no export', (answer) => {
-  expect(() => asTeamsExport(answer)).toThrow(/^$/);
-});
+test.each([{}, null, { contestNo: '1', teams: [{ lineup: 'k' }] }, { contestNo: '1', players: {} }])(
+  '%j is no export',
+  (answer) => {
+    expect(() => asTeamsExport(answer)).toThrow(/^$/);
+  },
+);
 
 test.each([
   ['RED', 'BLU', 'C-101', 'RED-vs-BLU-C-101'],

@@ -31,13 +31,15 @@ const LINE_END = '\r\n';
 /** Its failure has no words of its own, so that the user reads the general ones. */
 export function asTeamsExport(answer: unknown): FantasyContestTeamsExport {
   const { contestNo, players, teams, ...names } = readRecord(answer);
-  const listed = teams ?? [];
+  const [known, listed] = [players ?? [], teams ?? []];
   const isWhole =
     typeof contestNo === 'string' &&
+    Array.isArray(known) &&
+    known.every(isRecord) &&
     Array.isArray(listed) &&
     listed.every((team) => isRecord(team) && Array.isArray(team.lineup));
   if (!isWhole) throw new Error('');
-  return { ...names, contestNo, players: players ?? [], teams: listed } as FantasyContestTeamsExport;
+  return { ...names, contestNo, players: known, teams: listed } as FantasyContestTeamsExport;
 }
 
 /** Spreadsheets would run such a text as a formula, and anybody may have chosen it as a name. */

@@ -1,11 +1,15 @@
 import { useEffect, useState } from 'react';
 
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 
 import type { FantasyContestDetail } from '../data/entries';
 import { fantasyScreenPollMs, isFantasyMatchStarted } from '../data/matchState';
 import { useFantasyContest, useFantasyMatchPlayers } from '../data/reads';
+import { useEntryMoney } from './useEntryMoney';
 
+const NO_ENTRIES: FantasyContestDetail['myEntries'] = [];
 const PAYMENT_POLL_MS = 3000;
 const SQUAD_POLL_MS = 15_000;
 
@@ -35,10 +39,13 @@ export function useContestPage(contestNo: string, cricketMatchId: string | null)
   const { squad, refetch: refetchSquad } = useFantasyMatchPlayers(matchId, { pollMs });
   const { match, locked, started } = useMatchNow(detail);
 
+  useRefreshOnReturn(() => void refetch(), useOptionalIsFocused());
   const wantedPollMs = fantasyScreenPollMs(match);
   if (wantedPollMs !== pollMs) setPollMs(wantedPollMs);
 
-  const isPaying = detail?.myEntries.some(({ status }) => status === 'pending_payment') ?? false;
+  const entries = detail?.myEntries ?? NO_ENTRIES;
+  useEntryMoney(entries, match?.matchStatus);
+  const isPaying = entries.some(({ status }) => status === 'pending_payment');
   useAskingEvery(PAYMENT_POLL_MS, isPaying, refetch);
   useAskingEvery(SQUAD_POLL_MS, started && matchId !== null, refetchSquad);
 

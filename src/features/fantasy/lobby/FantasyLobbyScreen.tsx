@@ -5,11 +5,14 @@ import { useDeadlinePassed } from '@/core/useDeadlinePassed';
 import { useStableCallback } from '@/core/useStableCallback';
 import { fantasyContestHref, fantasyTeamHref } from '@/navigation/fantasyLinks';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 import { useRs } from '@/theme/theme';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 
+import { useEntryMoney } from '../contest/useEntryMoney';
 import type { FantasyContest } from '../data/contests';
 import { joinedCountByContest } from '../data/entries';
 import { fantasyScreenPollMs } from '../data/matchState';
@@ -61,10 +64,12 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
 
   const refetchContests = () => void contests.refetch();
   const refetchEntries = () => void entries.refetch();
-  const pull = useUserRefresh(contests.loading, () => {
+  const refetchAll = () => {
     refetchContests();
     refetchEntries();
-  });
+  };
+  const pull = useUserRefresh(contests.loading, refetchAll);
+  useRefreshOnReturn(refetchAll, useOptionalIsFocused());
   const scored = useMemo<ScoredMatch | null>(
     () => (lobby.liveScore ? { ...match.sides, liveScore: lobby.liveScore } : null),
     [lobby.liveScore, match.sides],
@@ -122,11 +127,12 @@ function useMatchEntries(
   );
   const hasOpen = mine.some(({ status }) => status === 'pending_payment');
   if (hasOpen !== isOpen) setOpen(hasOpen);
+  useEntryMoney(mine, matchStatus);
 
   // A match that begins, ends or is called off changes every entry: ranks, prizes, refunds.
   useEffect(() => {
     if (matchStatus) void refetch();
-  }, [matchStatus, refetch]);
+  }, [matchStatus, live, refetch]);
   return { mine, loading, error, refetch };
 }
 

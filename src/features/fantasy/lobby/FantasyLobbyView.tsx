@@ -7,6 +7,7 @@ import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { Box } from '@/ui/primitives';
 
+import { FantasyFooterBar } from '../contest/FantasyFooterBar';
 import { DEFAULT_FANTASY_SORT, type FantasyContest } from '../data/contests';
 import type { FantasyContestType } from '../data/contestTypes';
 import type { FantasyMyEntry } from '../data/entries';
@@ -135,13 +136,13 @@ export function FantasyLobbyView({
         </Box>
       </ScrollView>
       {(locked || tab !== 'teams') && (
-        <Box padding="space4" borderTopWidth={1} borderColor="borderDefault" backgroundColor="surfacePage">
+        <FantasyFooterBar>
           {locked ? (
             <FantasyLockBanner />
           ) : (
-            <Button title={t('fantasy.createTeam')} onPress={props.onCreateTeam} />
+            <Button size="lg" title={t('fantasy.createTeam')} onPress={props.onCreateTeam} />
           )}
-        </Box>
+        </FantasyFooterBar>
       )}
     </Box>
   );

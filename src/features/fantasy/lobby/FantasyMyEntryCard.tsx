@@ -1,14 +1,12 @@
-import { memo, type ReactNode } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
-import type { TextKey } from '@/i18n/types';
-import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 import { StatusPill } from '@/ui/badges/StatusPill';
-import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { type ChipLook, FantasyEntryChip, OUTSIDE_ENTRY, PLAIN_CHIP } from '../contest/FantasyEntryChip';
 import { cleanContestTitle, fantasyMinorNumber, fantasySizeName, formatFantasyMinor } from '../data/contests';
 import type { FantasyMyEntry } from '../data/entries';
 import { formatFantasyPoints } from '../data/format';
@@ -18,47 +16,22 @@ interface Props {
   onOpen: (contestNo: string) => void;
 }
 
-interface Look {
-  fill: ColorToken;
-  border: ColorToken;
-  icon: ColorToken;
-  ink: ColorToken;
-}
-const PLAIN: Look = {
-  fill: 'surfaceCard',
-  border: 'borderDefault',
-  icon: 'textSecondary',
-  ink: 'textPrimary',
-};
-const QUIET: Look = { ...PLAIN, ink: 'textSecondary' };
-const WAITING: Look = { ...PLAIN, icon: 'warning500', ink: 'warning700' };
-const FAILED: Look = { fill: 'no50', border: 'no50', icon: 'no700', ink: 'no700' };
-const GOLD: Look = {
+const QUIET: ChipLook = { ...PLAIN_CHIP, ink: 'textSecondary' };
+const GOLD: ChipLook = {
   fill: 'medalGoldTint',
   border: 'medalGoldRing',
   icon: 'medalGoldText',
   ink: 'medalGoldText',
 };
-const SILVER: Look = {
+const SILVER: ChipLook = {
   fill: 'medalSilverTint',
   border: 'borderDefault',
   icon: 'medalSilverText',
   ink: 'medalSilverText',
 };
-const MEDALS: Record<number, Look> = { 1: GOLD, 2: SILVER, 3: SILVER };
+const MEDALS: Record<number, ChipLook> = { 1: GOLD, 2: SILVER, 3: SILVER };
 
-interface Standing {
-  icon: IconName;
-  text: TextKey;
-  look: Look;
-}
-/** Entries that don't take part, or not yet. */
-const OUTSIDE: Record<string, Standing> = {
-  pending_payment: { icon: 'clock', text: 'fantasy.pendingPayment', look: WAITING },
-  rejected: { icon: 'close', text: 'fantasy.entryRejected', look: FAILED },
-  voided: { icon: 'close', text: 'fantasy.voided', look: FAILED },
-};
-const SCHEDULED: Standing = { icon: 'clock', text: 'fantasy.scheduled', look: QUIET };
+const SCHEDULED = { icon: 'clock', text: 'fantasy.scheduled', look: QUIET } as const;
 const FINAL = ['settled', 'completed'];
 
 /** One of the user's entries in the contests of a match. */
@@ -68,10 +41,12 @@ export const FantasyMyEntryCard = memo(function FantasyMyEntryCard({ entry, onOp
   const { contestNo, contestTitle = '', matchTitle, teamLabel, status, points } = entry;
   const title = cleanContestTitle(contestTitle, matchTitle);
   const size = fantasySizeName(entry.size, t);
-  const showsSize = size !== null && !title.toLowerCase().includes(size.toLowerCase());
+  // Servers name their contests in English.
+  const isInTitle = (name = '') => name !== '' && title.toLowerCase().includes(name.toLowerCase());
+  const showsSize = size !== null && !isInTitle(size) && !isInTitle(entry.size);
   const pointsText = t('fantasy.points', { points: formatFantasyPoints(points) });
   const rank = entry.rank ?? 0;
-  const outside = OUTSIDE[status];
+  const outside = OUTSIDE_ENTRY.get(status);
   const standing = outside ?? SCHEDULED;
   const isRanked = !outside && rank > 0;
   const standingText = isRanked ? `#${rank}` : t(standing.text);
@@ -128,18 +103,18 @@ export const FantasyMyEntryCard = memo(function FantasyMyEntryCard({ entry, onOp
             backgroundColor="surfaceInput"
           >
             <Box flex={1} flexDirection="row" flexWrap="wrap" gap="space2">
-              <Chip icon="shirt" look={{ ...PLAIN, icon: 'brand600' }}>
+              <FantasyEntryChip icon="shirt" look={{ ...PLAIN_CHIP, icon: 'brand600' }}>
                 {teamLabel}
-              </Chip>
-              <Chip icon="zap" look={points > 0 ? { ...PLAIN, icon: 'warning500' } : QUIET}>
+              </FantasyEntryChip>
+              <FantasyEntryChip icon="zap" look={points > 0 ? { ...PLAIN_CHIP, icon: 'warning500' } : QUIET}>
                 {pointsText}
-              </Chip>
-              <Chip
+              </FantasyEntryChip>
+              <FantasyEntryChip
                 icon={isRanked ? 'trophy' : standing.icon}
-                look={isRanked ? (MEDALS[rank] ?? PLAIN) : standing.look}
+                look={isRanked ? (MEDALS[rank] ?? PLAIN_CHIP) : standing.look}
               >
                 {standingText}
-              </Chip>
+              </FantasyEntryChip>
             </Box>
             <Box
               width={rs(26)}
@@ -205,36 +180,6 @@ function Fee({ entry: { entryFeeMinor } }: { entry: FantasyMyEntry }) {
         fontVariant={['tabular-nums']}
       >
         {isFree ? t('fantasy.freeEntry') : formatFantasyMinor(entryFeeMinor)}
-      </Text>
-    </Box>
-  );
-}
-
-function Chip({ icon, look, children }: { icon: IconName; look: Look; children: ReactNode }) {
-  const rs = useRs();
-  return (
-    <Box
-      maxWidth="100%"
-      flexDirection="row"
-      alignItems="center"
-      gap="space1"
-      paddingHorizontal="space2"
-      paddingVertical="space1"
-      borderWidth={1}
-      borderRadius="full"
-      borderColor={look.border}
-      backgroundColor={look.fill}
-    >
-      <Icon name={icon} size={rs(13)} color={look.icon} />
-      <Text
-        variant="captionStrong"
-        color={look.ink}
-        {...LETTER_ROOM}
-        flexShrink={1}
-        numberOfLines={1}
-        fontVariant={['tabular-nums']}
-      >
-        {children}
       </Text>
     </Box>
   );
