@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import type { AxeResults, run } from 'axe-core';
 
 import type { Account } from '../sandbox/accounts';
 import { affiliateOf } from '../sandbox/invites';
@@ -7,16 +6,9 @@ import { circleOf } from '../sandbox/people';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import type { Servers } from '../sandbox/servers';
 
-import { expect, openApp, test } from './openApp';
+import { go, look, type Place, prepareLook } from './lookAtPlaces';
+import { expect, test } from './openApp';
 import { signedIn } from './signedIn';
-
-interface Place {
-  at: string;
-  /** What is pressed there, one after the other: the beginnings of the controls' names. */
-  press?: readonly string[];
-  /** The sheet or dialog that then stands open. */
-  opens?: string;
-}
 
 const SIGNED_OUT: readonly Place[] = [
   { at: '/' },
@@ -149,61 +141,9 @@ function profilePlaces(account: Account): readonly Place[] {
   return [{ at }, { at: `${at}/followers` }, { at: `/profile/${trader!.userNo}` }];
 }
 
-function control(page: Page, name: string) {
-  const [button, ...others] = (['button', 'link', 'tab', 'radio', 'switch'] as const).map((role) =>
-    page.getByRole(role, { name: new RegExp(`^${name}`, 'i') }),
-  );
-  return others.reduce((any, one) => any.or(one), button!).first();
-}
-
-async function go(page: Page, { at, press = [], opens }: Place) {
-  await openApp(page, at);
-  await expect(page.getByText('Predict', { exact: true })).toHaveCount(0); // the splash
-  for (const name of press) await control(page, name).click();
-  if (opens) await expect(page.getByRole('dialog', { name: opens })).toBeInViewport({ ratio: 0.5 });
-}
-
-/** Languages and past rounds have names, whatever short signs are drawn for them. */
-const SIGNS = ['English', 'Hindi', 'Gujarati', 'Last rolls, View all', 'Last drops, View all'].map(
-  (name) => `button[aria-label="${name}"]`,
-);
-
-/** What stands in a reader's or a keyboard's way. Colours are the design's affair. */
-async function faultsOf(page: Page): Promise<string[]> {
-  const { violations } = await page.evaluate<AxeResults, string[]>(
-    (exclude) =>
-      (globalThis as unknown as { axe: { run: typeof run } }).axe.run(
-        { exclude },
-        {
-          resultTypes: ['violations'],
-          rules: { 'color-contrast': { enabled: false }, 'label-content-name-mismatch': { enabled: true } },
-        },
-      ),
-    SIGNS,
-  );
-  return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
-}
-
-/** Looks at each place in light and in dark. */
-async function look(page: Page, places: readonly Place[]) {
-  const found: Record<string, string[]> = {};
-  for (const place of places) {
-    await go(page, place);
-    for (const colorScheme of ['light', 'dark'] as const) {
-      await page.emulateMedia({ colorScheme });
-      const faults = await faultsOf(page);
-      if (faults.length > 0) found[`${JSON.stringify(place)} in ${colorScheme}`] = faults;
-    }
-  }
-  expect(found).toEqual({});
-}
-
 test.describe('nothing stands in the way of readers and keyboards', () => {
   test.describe.configure({ timeout: 240_000 });
-  test.beforeEach(async ({ page }) => {
-    await page.addInitScript({ path: require.resolve('axe-core/axe.min.js') });
-    await go(page, { at: '/design-system', press: ['Auto mode'] }); // from here on the app follows the browser
-  });
+  test.beforeEach(({ page }) => prepareLook(page));
 
   test('on the way to a market', async ({ page, servers }) => {
     await look(page, SIGNED_OUT);

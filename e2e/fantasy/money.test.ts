@@ -32,6 +32,12 @@ test('the money of the fantasy area, where it went, and whom it ranks', async ({
   await longer;
   await expect(more).toHaveCount(0);
 
+  // Who comes back to a leaderboard starts with its first page.
+  await page.getByRole('button', { name: 'Champions Cup' }).click();
+  const shorter = page.waitForRequest(/leaderboards\/101\?limit=50&offset=0$/);
+  await page.getByRole('button', { name: 'Premier T20 League' }).click();
+  await shorter;
+
   await page.getByRole('button', { name: 'More', exact: true }).click();
   await page.getByRole('button', { name: 'Fantasy Point System' }).click();
   await page.getByText('Strike rate bonus applies', { exact: false }).waitFor();

@@ -42,7 +42,7 @@ function useBannerBottom() {
   const { bottom } = useSafeAreaInsets();
   const pinned = useTabPinnedFooterHeight();
   const anchor = useToastBottomAnchorHeight();
-  const [root] = useSegments();
-  if (root === '(tabs)') return bottom + BOTTOM_NAV_HEIGHT + pinned + GAP;
+  const hasTabBar = useSegments().some((part) => part === '(tabs)'); // also in the fantasy area
+  if (hasTabBar) return bottom + BOTTOM_NAV_HEIGHT + pinned + GAP;
   return anchor > 0 ? anchor + GAP : bottom + 2 * GAP;
 }

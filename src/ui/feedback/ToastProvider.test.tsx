@@ -45,9 +45,11 @@ const { setTabPinnedFooterHeight, setToastBottomAnchorHeight } = uiActions;
 test.each([
   ['a pushed screen', '/order', 0, 40],
   ['a tab, above its bar and what it pins there', '/wallet', 0, 148],
+  ['a tab of the fantasy area', '/fantasy/more', 0, 148],
   ['a screen with a bar of its own, wherever it is', '/wallet', 100, 108],
 ])('a toast on %s', (_case, initialUrl, anchor, bottom) => {
-  renderRouter({ _layout: Root, order: Page, '(tabs)/wallet': Page }, { initialUrl });
+  const pages = { order: Page, '(tabs)/wallet': Page, 'fantasy/(tabs)/more': Page };
+  renderRouter({ _layout: Root, ...pages }, { initialUrl });
   act(() => {
     store.dispatch(setTabPinnedFooterHeight(60));
     store.dispatch(setToastBottomAnchorHeight(anchor));

@@ -29,10 +29,10 @@ function useToastBottom() {
   const anchor = useToastBottomAnchorHeight();
   const pinned = useTabPinnedFooterHeight();
   const { bottom } = useSafeAreaInsets();
-  const [root] = useSegments();
+  const hasTabBar = useSegments().some((part) => part === '(tabs)'); // also in the fantasy area
   if (sheetFoot > 0) return sheetFoot + 8;
   if (anchor > 0) return anchor + 8;
-  return root === '(tabs)' ? bottom + BOTTOM_NAV_HEIGHT + pinned + 8 : bottom + 16;
+  return hasTabBar ? bottom + BOTTOM_NAV_HEIGHT + pinned + 8 : bottom + 16;
 }
 
 function ToastHost({ queue }: { queue: ToastQueue }) {

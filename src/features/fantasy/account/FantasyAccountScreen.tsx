@@ -43,7 +43,7 @@ export function FantasyAccountScreen() {
         onAddCash={openAddMoney}
         onVerify={() => push(KYC_HREF)}
         onWithdraw={openFantasyWithdraw}
-        onInfo={(figure) => show(t(`fantasy.${figure}Info`))}
+        onInfo={(figure) => show(t(`fantasy.${figure}Info`), 'info')}
       />
       <Card style={{ padding: 0 }}>
         <SettingsMenuRow

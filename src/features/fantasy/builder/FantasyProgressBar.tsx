@@ -1,3 +1,5 @@
+import { useTranslation } from 'react-i18next';
+
 import { useRs } from '@/theme/theme';
 import { Box, Text } from '@/ui/primitives';
 
@@ -8,11 +10,13 @@ interface Props {
 
 /** One place for each player of a team; the next free one is framed. */
 export function FantasyProgressBar({ filled, total }: Props) {
+  const { t } = useTranslation();
   const rs = useRs();
   const places = Number.isFinite(total) ? Array.from({ length: total }, (_, place) => place) : [];
   return (
     <Box
       role="progressbar"
+      aria-label={t('fantasy.playersLabel', { count: filled })}
       aria-valuemin={0}
       aria-valuemax={places.length}
       aria-valuenow={filled}

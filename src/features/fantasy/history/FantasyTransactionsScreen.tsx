@@ -62,7 +62,7 @@ export function FantasyTransactionsScreen() {
         renderItem={renderItem}
         keyExtractor={keyOf}
         refreshControl={<RefreshControl {...pull} />}
-        contentContainerStyle={{ paddingTop: spacing.space2, paddingBottom: spacing.space6 }}
+        contentContainerStyle={{ paddingTop: spacing.space4, paddingBottom: spacing.space6 }}
         ListHeaderComponent={
           isFiltering ? (
             <FilterPills wraps labels={FANTASY_TXN_FILTERS} filter={filter} setFilter={setFilter} />

@@ -128,7 +128,7 @@ export function TossBand({ note }: { note: string }) {
         variant="labelStrong"
         {...LETTER_ROOM}
         flexShrink={1}
-        numberOfLines={1}
+        numberOfLines={2} // its last word is what people wait for
         style={[LETTER_ROOM.style, { color: ink ?? colors.yes500 }]}
       >
         {note}

@@ -71,7 +71,7 @@ export function FantasyLeaderboardTabScreen() {
         emptyBody={t('fantasy.lbEmptyBody')}
       >
         {leaderboards.length > 1 && (
-          <FantasyChipRow>
+          <FantasyChipRow toEdges>
             {leaderboards.map(({ id, tournamentName, title }) => (
               <FantasyChip
                 key={id}

@@ -6,8 +6,12 @@ const PAGE = 50;
 
 /** The ranks of one leaderboard, always from the top: they move while somebody reads on. */
 export function useStandings(id: string | undefined) {
-  const [asked, setAsked] = useState({ id, limit: PAGE });
-  const limit = asked.id === id ? asked.limit : PAGE;
+  const [limit, setLimit] = useState(PAGE);
+  const [shownId, setShownId] = useState(id);
+  if (id !== shownId) {
+    setShownId(id);
+    setLimit(PAGE); // also for a board that the user comes back to
+  }
   const read = useFantasyLeaderboard(id, limit);
-  return { ...read, loadMore: () => setAsked({ id, limit: limit + PAGE }) };
+  return { ...read, loadMore: () => setLimit(limit + PAGE) };
 }

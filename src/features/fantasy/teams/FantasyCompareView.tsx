@@ -45,7 +45,10 @@ export function FantasyCompareView({ comparison, mine, theirs, sideOrder }: Prop
   const by = ({ by: points }: Lead) => ({ points: formatFantasyPoints(points) });
   const [leadersLead, differentLead] = [leadOf(leaders), leadOf(different)];
   return (
-    <Box gap="space5">
+    <Box
+      gap="space5"
+      tabIndex={0} // nothing in it takes the focus, and the arrow keys scroll what has it
+    >
       <FantasyCompareHeader mine={mine} theirs={theirs} />
       <FantasyCompareTotals mine={totals.mine} theirs={totals.theirs} />
       {leaders.rows.some((row) => row.mine ?? row.theirs) && (
