@@ -1,9 +1,8 @@
 /** Every long list beside the home feed, in a browser slowed down four times, about a cheap phone. */
-import { execFileSync } from 'node:child_process';
-import path from 'node:path';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { startServers } from '../sandbox/servers';
 import { openBrowser, type Page, pause } from './tools/browser';
+import { buildPage } from './tools/buildPage';
 import { openQuestions } from './tools/openQuestions';
 import { reportScrolling } from './tools/scroll';
 import { signIn } from './tools/signIn';
@@ -11,8 +10,6 @@ import { signIn } from './tools/signIn';
 const SLOWDOWN = 4;
 const ROWS = 80;
 const WAY = { px: 2400, pxASecond: 800 };
-const root = path.join(__dirname, '..');
-const dist = path.join(root, '.bench', 'lists');
 
 /** The rows come in pages; here the first one holds them all. */
 const ALL_AT_ONCE = `
@@ -50,10 +47,7 @@ async function measure(page: Page, name: string, address: string) {
 }
 
 async function main() {
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dist], {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const dist = buildPage('lists');
   const servers = await startServers({ port: 0, dist, clock: 'still', startAt: Date.now() });
   const { eventNo } = openQuestions(servers, ROWS);
   const page = await openBrowser(servers);

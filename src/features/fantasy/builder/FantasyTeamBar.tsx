@@ -1,8 +1,7 @@
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { Button } from '@/ui/buttons/Button';
-import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
 import { Box, Text } from '@/ui/primitives';
+
+import { FantasyFooterBar } from '../kit/FantasyFooterBar';
 
 interface Props {
   secondaryTitle: string;
@@ -26,18 +25,8 @@ export function FantasyTeamBar({
   onPrimary,
   note,
 }: Props) {
-  const { bottom } = useSafeAreaInsets();
-  const setHeight = useToastsAboveFooter();
   return (
-    <Box
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height + bottom)}
-      gap="space2"
-      paddingHorizontal="pageGutter"
-      paddingVertical="space3"
-      borderTopWidth={1}
-      borderColor="borderDefault"
-      backgroundColor="surfaceCard"
-    >
+    <FantasyFooterBar surface="surfaceCard">
       {note && (
         <Text variant="caption" textAlign="center">
           {note}
@@ -61,6 +50,6 @@ export function FantasyTeamBar({
           />
         </Box>
       </Box>
-    </Box>
+    </FantasyFooterBar>
   );
 }

@@ -7,8 +7,8 @@ import { Text } from '@/ui/primitives';
 import { formatFantasyMinor } from '../data/contests';
 import { activeEntries, entriesLeft, type FantasyContestDetail } from '../data/entries';
 import { useFantasyJoinEntry } from '../join/useFantasyJoinEntry';
+import { FantasyFooterBar } from '../kit/FantasyFooterBar';
 import { FantasyLockBanner } from '../kit/FantasyLockBanner';
-import { FantasyFooterBar } from './FantasyFooterBar';
 
 interface Props {
   detail: FantasyContestDetail;

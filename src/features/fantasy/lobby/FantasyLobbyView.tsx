@@ -7,7 +7,7 @@ import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { Box } from '@/ui/primitives';
 
-import { FantasyFooterBar } from '../contest/FantasyFooterBar';
+import { FantasyFooterBar } from '../kit/FantasyFooterBar';
 import { DEFAULT_FANTASY_SORT, type FantasyContest } from '../data/contests';
 import type { FantasyContestType } from '../data/contestTypes';
 import type { FantasyMyEntry } from '../data/entries';

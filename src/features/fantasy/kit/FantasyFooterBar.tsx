@@ -4,8 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
 import { Box } from '@/ui/primitives';
 
+interface Props {
+  children: ReactNode;
+  surface?: 'surfacePage' | 'surfaceCard';
+}
+
 /** Below a screen's list, with toasts above it. */
-export function FantasyFooterBar({ children }: { children: ReactNode }) {
+export function FantasyFooterBar({ children, surface = 'surfacePage' }: Props) {
   const { bottom } = useSafeAreaInsets();
   const setHeight = useToastsAboveFooter();
   return (
@@ -15,7 +20,7 @@ export function FantasyFooterBar({ children }: { children: ReactNode }) {
       padding="space4"
       borderTopWidth={1}
       borderColor="borderDefault"
-      backgroundColor="surfacePage"
+      backgroundColor={surface}
     >
       {children}
     </Box>
