@@ -22,6 +22,12 @@ const entry = (id: string, title: string, more: object = {}) => ({
 });
 const rain = { marketTitle: 'Rain in Pune?', metadata: { marketNo: '7', eventType: 'ORDER_MATCHED' } };
 
+const AppLayout = () => (
+  <Providers>
+    <Stack />
+  </Providers>
+);
+
 test('entries open what they are about and count as read at once, unless the server refuses', async () => {
   const server = [entry('1', 'Order filled', rain), entry('2', 'Hello'), entry('3', 'Order placed', rain)];
   let answer: FakeAnswer = {};
@@ -38,11 +44,6 @@ test('entries open what they are about and count as read at once, unless the ser
     },
   });
   await setTokens(tokens('a', 900_000));
-  const AppLayout = () => (
-    <Providers>
-      <Stack />
-    </Providers>
-  );
   const app = renderRouter({
     _layout: AppLayout,
     index: () => <NotificationsScreen />,
@@ -72,4 +73,21 @@ test('entries open what they are about and count as read at once, unless the ser
   expect(app.getPathname()).toBe('/market/7');
   await settle();
   expect(requests.filter(({ route }) => route === 'GET /v1/me/notifications')).toHaveLength(4);
+});
+
+test('a prize leads to the contests, not to the portfolio of the markets', async () => {
+  serve({
+    'GET /v1/users/me': { body: { id: '7' } },
+    'GET /v1/me/notifications': { body: { data: [entry('1', 'You won')], unreadCount: 1 } },
+    'PATCH /v1/me/notifications/1/read': {},
+  });
+  await setTokens(tokens('a', 900_000));
+  const app = renderRouter({
+    _layout: AppLayout,
+    index: () => <NotificationsScreen scope="fantasy" />,
+    'fantasy/contests': () => null,
+  });
+  await settle();
+  fireEvent.press(screen.getByText('You won'));
+  expect(app.getPathname()).toBe('/fantasy/contests');
 });

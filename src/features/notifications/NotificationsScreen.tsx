@@ -5,7 +5,8 @@ import { Pressable } from 'react-native';
 
 import type { NotificationScope } from '@/api/notifications';
 import { useIsAuthenticated, useIsAuthReady } from '@/core/store/auth';
-import { SIGN_IN_HREF } from '@/navigation/links';
+import { FANTASY_CONTESTS_HREF } from '@/navigation/fantasyLinks';
+import { PORTFOLIO_HREF, SIGN_IN_HREF } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs } from '@/theme/theme';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
@@ -51,7 +52,9 @@ function Inbox({ scope }: { scope: NotificationScope }) {
     markRead(id);
     const item = items.find((one) => one.id === id);
     const href = item && inboxNotificationToHref(item);
-    if (href) push(href);
+    // The portfolio knows nothing of contests.
+    const isContest = scope === 'fantasy' && href === PORTFOLIO_HREF;
+    if (href) push(isContest ? FANTASY_CONTESTS_HREF : href);
   };
 
   return (

@@ -1,5 +1,5 @@
 import * as Notifications from 'expo-notifications';
-import { Stack } from 'expo-router';
+import { Redirect, Stack } from 'expo-router';
 import { act, renderRouter, screen } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 
@@ -7,8 +7,9 @@ import { type FakeAnswer, serve, tokens } from '@/auth/fakeServer.fixture';
 import { deleteSecureItem, setSecureItem } from '@/auth/secureStorage';
 import { AUTH_TOKENS_STORAGE_KEY } from '@/auth/tokenStore';
 import { store } from '@/core/store';
-import { type Me, setPinSetupPending, setSession } from '@/core/store/auth';
+import { type Me, setPinSetupPending, setSession, useIsAuthenticated } from '@/core/store/auth';
 import { PinGateHost } from '@/features/sign-in/PinGateHost';
+import { SIGN_IN_HREF } from '@/navigation/links';
 import { closeRollGate, openRollGate } from '@/realtime/rollGate';
 import AuthLayout from '@/routes/(auth)/_layout';
 import OrderDetailRoute from '@/routes/order/[orderId]';
@@ -23,6 +24,9 @@ jest.mock('@/features/market-detail/orders/OrderDetailScreen', () => ({ OrderDet
 
 const ME = { id: '7' } as Me;
 const page = (name: string) => () => <Text>{name}</Text>;
+
+const personalPage = (name: string) => () =>
+  useIsAuthenticated() ? <Text>{name}</Text> : <Redirect href={SIGN_IN_HREF} />;
 
 const ROUTES = {
   _layout: () => (
@@ -49,6 +53,8 @@ const ROUTES = {
   'event/[eventNo]': page('the event'),
   'market/[id]': page('the market'),
   'order/[orderId]': OrderDetailRoute,
+  'profile/copy': personalPage('copying'),
+  transactions: personalPage('the money'),
 };
 
 const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
@@ -116,7 +122,7 @@ test('a message tapped while signed out waits for the sign-in', async () => {
   expect(app.getSearchParams()).toMatchObject({ marketNo: '7', marketWhenInactive: '1' });
 });
 
-test.each(['/portfolio', '/order/o-1?marketNo=7'])(
+test.each(['/portfolio', '/order/o-1?marketNo=7', '/profile/copy', '/transactions?tab=bonus'])(
   'a link to %s waits for the sign-in, but nobody is led back to where they signed out',
   async (link) => {
     const app = await open(link, { signedIn: false });

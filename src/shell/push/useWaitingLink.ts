@@ -3,9 +3,31 @@ import { useEffect, useReducer } from 'react';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { useIsAuthenticated, usePinSetupPending } from '@/core/store/auth';
-import { NOTIFICATIONS_HREF } from '@/navigation/links';
+import {
+  ACCOUNT_SAFETY_HREF,
+  AFFILIATE_HREF,
+  COPY_HREF,
+  EDIT_PROFILE_HREF,
+  LINKED_BANK_HREF,
+  NOTIFICATIONS_HREF,
+  REFER_HREF,
+  SETTINGS_HREF,
+} from '@/navigation/links';
 
 import { consumePendingDeepLink, peekPendingDeepLink, setPendingDeepLink } from '../pendingDeepLink';
+
+/** What sends a visitor to the sign-in: whole areas, and single pages of the profile. */
+const PERSONAL_AREAS = ['(tabs)', 'fantasy', 'kyc', 'order', 'transactions'];
+const PERSONAL_PAGES = [
+  ACCOUNT_SAFETY_HREF,
+  AFFILIATE_HREF,
+  COPY_HREF,
+  EDIT_PROFILE_HREF,
+  LINKED_BANK_HREF,
+  NOTIFICATIONS_HREF,
+  REFER_HREF,
+  SETTINGS_HREF,
+];
 
 /**
  * Leads to the screen of a link or message once nothing stands in the way: signing in, or setting a PIN. Returns what
@@ -35,10 +57,11 @@ export function useWaitingLink(): () => void {
   }, [isSettingPin, comeBackHere]);
 
   const onArrival = useStableCallback(() => {
-    const isPersonal = root === '(tabs)' || root === 'order' || here === NOTIFICATIONS_HREF;
+    const isPersonal =
+      PERSONAL_AREAS.includes(root ?? '') || PERSONAL_PAGES.some((page) => here.startsWith(page));
     if (!isAuthenticated && isPersonal) comeBackHere();
   });
-  // A link to a tab, to an order or to the inbox, which send a visitor to the sign-in. At a sign-out nobody arrives: the address stays.
+  // At a sign-out nobody arrives: the address stays.
   useEffect(() => onArrival(), [here, onArrival]);
 
   return openLink;

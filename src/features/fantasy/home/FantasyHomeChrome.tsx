@@ -19,8 +19,8 @@ const MARGIN = 8;
 export const estimateFantasyChromeBody = (rs: (px: number) => number) =>
   rs(MARGIN) + rs(HEADER_TOOLBAR_ROW_HEIGHT) + rs(MARGIN);
 
-/** The top of the fantasy home: its name, the user's money and news. */
-export function FantasyHomeChrome() {
+/** The top of the fantasy home and of the user's contests: a title, the user's money and news. */
+export function FantasyHomeChrome({ title }: { title?: string }) {
   const { t } = useTranslation();
   const rs = useRs();
   const { top } = useSafeAreaInsets();
@@ -37,7 +37,7 @@ export function FantasyHomeChrome() {
         <Box flex={1} minWidth={0} flexDirection="row" alignItems="center" gap="space2">
           <Icon name="trophy" size={rs(22)} color="brand600" />
           <Text variant="h1" role="heading" flexShrink={1} {...LETTER_ROOM} numberOfLines={1}>
-            {t('fantasy.switchToFantasy')}
+            {title ?? t('fantasy.switchToFantasy')}
           </Text>
         </Box>
         <WalletPill balance={useHeaderBalance()} onPress={useWalletPress()} />

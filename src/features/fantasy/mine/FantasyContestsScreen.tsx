@@ -5,6 +5,7 @@ import { useRouter } from 'expo-router';
 import { useFantasyMyContestsSegment, useUiActions } from '@/core/store/ui';
 import { FeedList } from '@/features/feed/FeedList';
 import { FANTASY_HREF } from '@/navigation/links';
+import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { TabScreen } from '@/ui/frames/TabScreen';
@@ -13,6 +14,7 @@ import { Box } from '@/ui/primitives';
 import type { FantasyMyMatch } from '../data/matches';
 import { groupMyMatchesByStatus, MY_CONTESTS_SEGMENTS } from '../data/phases';
 import { useFantasyMyMatches } from '../data/reads';
+import { estimateFantasyChromeBody, FantasyHomeChrome } from '../home/FantasyHomeChrome';
 import { useOpenFantasyMatch } from '../home/useOpenFantasyMatch';
 import { FantasyListState } from '../kit/FantasyListState';
 import { FantasyUnderlineTabs } from '../kit/FantasyUnderlineTabs';
@@ -23,6 +25,8 @@ const keyOf = ({ cricketMatchId }: FantasyMyMatch) => cricketMatchId;
 /** The matches in which the user plays or has played. */
 export function FantasyContestsScreen() {
   const { t } = useTranslation();
+  const rs = useRs();
+  const { colors } = useTheme();
   const router = useRouter();
   const openMatch = useOpenFantasyMatch();
   const { setFantasyMyContestsSegment } = useUiActions();
@@ -43,7 +47,11 @@ export function FantasyContestsScreen() {
 
   return (
     <TabScreen
-      title={t('fantasy.myContests')}
+      showHeader={false}
+      overlayHeader={<FantasyHomeChrome title={t('fantasy.myContests')} />}
+      overlayHeaderEstimatedHeight={estimateFantasyChromeBody(rs)}
+      statusBarFillColor={colors.surfacePage}
+      statusBarFillColorScrolled={colors.surfaceCard}
       {...pull}
       renderList={(list) => (
         <FeedList
