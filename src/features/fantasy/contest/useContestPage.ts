@@ -5,7 +5,7 @@ import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 
 import type { FantasyContestDetail } from '../data/entries';
-import { fantasyScreenPollMs, isFantasyMatchStarted } from '../data/matchState';
+import { fantasyScreenPollMs, isFantasyMatchOver, isFantasyMatchStarted } from '../data/matchState';
 import { useFantasyContest, useFantasyMatchPlayers } from '../data/reads';
 import { useEntryMoney } from './useEntryMoney';
 
@@ -47,7 +47,8 @@ export function useContestPage(contestNo: string, cricketMatchId: string | null)
   useEntryMoney(entries, match?.matchStatus);
   const isPaying = entries.some(({ status }) => status === 'pending_payment');
   useAskingEvery(PAYMENT_POLL_MS, isPaying, refetch);
-  useAskingEvery(SQUAD_POLL_MS, started && matchId !== null, refetchSquad);
+  const arePointsFinal = squad !== null && isFantasyMatchOver(squad);
+  useAskingEvery(SQUAD_POLL_MS, started && matchId !== null && !arePointsFinal, refetchSquad);
 
   // The players' answers are the first to tell that the match is being played.
   const matchStatus = match?.matchStatus;

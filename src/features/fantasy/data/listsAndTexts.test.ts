@@ -93,6 +93,9 @@ test('pinned matches come first, then the earliest; one without a date comes las
 
 test('a called-off match is over before it has begun', () => {
   expect(fantasyMatchPhase({ matchStatus: 'cancelled' }, false)).toBe('over');
+  expect(fantasyMatchPhase({ matchStatus: 'upcoming', startedAt: '2026-05-01T14:00:00Z' }, false)).toBe(
+    'live',
+  );
   const rows = [
     match('1', { matchStatus: 'live' }),
     match('2', { scheduledAt: at(-1) }),

@@ -23,12 +23,13 @@ export type MyContestsSegment = (typeof MY_CONTESTS_SEGMENTS)[number];
 
 export function fantasyMatchPhase(match: FantasyMatchState, started: boolean): FantasyMatchPhase {
   if (isFantasyMatchOver(match)) return 'over';
-  return match.matchStatus === 'live' || started ? 'live' : 'upcoming';
+  // The server may know of the start before a phone whose clock is slow.
+  return match.matchStatus === 'live' || match.startedAt || started ? 'live' : 'upcoming';
 }
 
 /** Fresh every second. */
 export function useFantasyMatchStatus(
-  match: Pick<FantasyMatchState, 'matchStatus'> & { scheduledAt?: string },
+  match: Pick<FantasyMatchState, 'matchStatus' | 'startedAt'> & { scheduledAt?: string },
 ): FantasyMatchStatusRecord {
   const { expired, seconds, verboseLabel } = useCountdown(match.scheduledAt);
   const phase = fantasyMatchPhase(match, expired);

@@ -19,14 +19,14 @@ export function FantasyMatchesScreen() {
   const rs = useRs();
   const { colors } = useTheme();
   const { push } = useNavigationGuard();
-  const { home, mine } = useFantasyHomeLists();
+  const { home, mine, now } = useFantasyHomeLists();
   const { banners, refetch: refetchBanners } = useFantasyBanners();
 
-  const upcoming = useMemo(() => upcomingFantasyMatches(home.matches), [home.matches]);
-  const liveCount = useMemo(() => liveFantasyMatches(home.matches).length, [home.matches]);
+  const upcoming = useMemo(() => upcomingFantasyMatches(home.matches, now), [home.matches, now]);
+  const liveCount = useMemo(() => liveFantasyMatches(home.matches, now).length, [home.matches, now]);
   const myLive = useMemo(
-    () => liveJoinedFantasyMatches(mine.matches).slice(0, MOST_MY_MATCHES),
-    [mine.matches],
+    () => liveJoinedFantasyMatches(mine.matches, now).slice(0, MOST_MY_MATCHES),
+    [mine.matches, now],
   );
   const pull = useUserRefresh(home.loading && home.matches.length > 0, () => {
     void home.refetch();

@@ -47,8 +47,8 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
   const lockPassed = useDeadlinePassed(lobby.lineupLockAt);
   const locked = lobby.lineupsLocked === true || lockPassed;
   const started = useDeadlinePassed(match.scheduledAt);
-  const live =
-    match.scheduledAt !== '' && fantasyMatchPhase({ matchStatus: match.matchStatus }, started) === 'live';
+  const { matchStatus, startedAt } = match;
+  const live = match.scheduledAt !== '' && fantasyMatchPhase({ matchStatus, startedAt }, started) === 'live';
   const wantedPollMs = fantasyScreenPollMs({ ...lobby, lineupsLocked: locked });
   if (wantedPollMs !== pollMs) setPollMs(wantedPollMs);
 

@@ -18,6 +18,7 @@ export function lobbyMatchOf(lobby: FantasyContestLobby, listed?: FantasyHomeMat
     },
     scheduledAt: lobby.scheduledAt || listed?.scheduledAt || '',
     matchStatus: lobby.matchStatus || listed?.matchStatus,
+    startedAt: lobby.startedAt,
     tossNote: lobby.tossNote || listed?.tossNote || null,
     league: listed?.tournamentName || lobby.tournamentName || lobby.contests[0]?.tournamentName || null,
     matchDetail: formatMatchDetail(listed ?? lobby),

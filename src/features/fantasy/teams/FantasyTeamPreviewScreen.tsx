@@ -11,7 +11,7 @@ import { Box, Icon, Text } from '@/ui/primitives';
 
 import { FantasyTeamStats } from '../builder/FantasyTeamStats';
 import { formatMatchDetail } from '../data/format';
-import { isFantasyMatchLocked } from '../data/matchState';
+import { fantasyScreenPollMs, isFantasyMatchLocked, isFantasyMatchOver } from '../data/matchState';
 import type { FantasyPlayer } from '../data/players';
 import { useFantasyMatchPlayers, useFantasyMatchTeams } from '../data/reads';
 import { buildTeamView, teamPoints } from '../data/teamRules';
@@ -36,11 +36,14 @@ export function FantasyTeamPreviewScreen({
   const rs = useRs();
   const { height } = useLayoutDimensions();
   const { push } = useNavigationGuard();
-  const { squad, loading, error, refetch } = useFantasyMatchPlayers(cricketMatchId);
+  const [pollMs, setPollMs] = useState(0);
+  const { squad, loading, error, refetch } = useFantasyMatchPlayers(cricketMatchId, { pollMs });
   const saved = useFantasyMatchTeams(cricketMatchId);
   const team = saved.teams.find((one) => one.teamNo === teamNo) ?? null;
   const hasClosed = useDeadlinePassed(squad?.lineupLockAt);
   const locked = isFantasyMatchLocked(squad) || hasClosed;
+  const wantedPollMs = fantasyScreenPollMs(squad);
+  if (wantedPollMs !== pollMs) setPollMs(wantedPollMs);
   const players = squad?.players ?? NO_PLAYERS;
   const sideOrder = useFantasySideOrder(cricketMatchId, players);
   const [mode, setMode] = useState<FantasyDisplayMode>('points');
@@ -98,7 +101,7 @@ export function FantasyTeamPreviewScreen({
                 minHeight={Math.max(520, Math.min(600, height - 250))}
               />
               {locked ? (
-                <LockedLine />
+                <LockedLine isOver={isFantasyMatchOver(squad)} />
               ) : (
                 <Button
                   title={t('fantasy.editTeam')}
@@ -122,7 +125,7 @@ export function FantasyTeamPreviewScreen({
   );
 }
 
-function LockedLine() {
+function LockedLine({ isOver }: { isOver: boolean }) {
   const { t } = useTranslation();
   const rs = useRs();
   return (
@@ -139,7 +142,9 @@ function LockedLine() {
     >
       <Icon name="lock" size={rs(14)} color="textSecondary" />
       <Text variant="captionStrong" color="textSecondary" flexShrink={1}>
-        {`${t('fantasy.matchLocked')} · ${t('fantasy.livePointsUpdating')}`}
+        {isOver
+          ? t('fantasy.matchLocked')
+          : `${t('fantasy.matchLocked')} · ${t('fantasy.livePointsUpdating')}`}
       </Text>
     </Box>
   );
