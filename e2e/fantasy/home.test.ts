@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import { REGULAR_PHONE } from '../../sandbox/regular';
+import type { CricketMatch } from '../../sandbox/stories/cricket/match';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
 
@@ -39,6 +40,26 @@ test('the home leads to matches, and a match that starts moves to those in play'
 
   await button(page, /^View All$/).click();
   await expect(button(page, card)).toHaveAccessibleName(/Live/);
+});
+
+test('who comes back to a tab finds no match that has ended meanwhile', async ({ page, servers }) => {
+  await signedIn(page, servers, REGULAR_PHONE);
+  const next = fantasyOf(servers.world).listed.find(({ isLocked }) => !isLocked)!;
+  const [home, away] = next.fixture.teams;
+  const card = page.getByRole('button', { name: new RegExp(`^${home.short} vs ${away.short}`) });
+  await openApp(page, '/fantasy');
+  await expect(card).toHaveCount(1);
+  await button(page, /^My contests$/).click();
+  await page.getByRole('tab', { name: 'Upcoming' }).waitFor();
+  await expect(card.filter({ visible: true })).toHaveCount(1);
+  await button(page, /^Account$/).click();
+  await page.getByText('Total Cash').waitFor();
+  servers.advance(next.startsAtMs - servers.now() + 30_000);
+  (next.fixture as CricketMatch).abandon();
+  await button(page, /^Home$/).click();
+  await expect(card.filter({ visible: true })).toHaveCount(0);
+  await button(page, /^My contests$/).click();
+  await expect(card.filter({ visible: true })).toHaveCount(0);
 });
 
 test('the chosen part of the own contests outlives a visit elsewhere', async ({ page, servers }) => {

@@ -87,6 +87,19 @@ test('a declined payment is told, costs nothing, and the team can try again', as
   time.stop();
 });
 
+test('a payment that is declined after the sheet was closed is told all the same', async ({
+  page,
+  servers,
+}) => {
+  const { time } = await openContest(page, servers, 'Weekend Special');
+  await chooseTeam(page);
+  await joinButton(page).click();
+  await page.getByRole('button', { name: 'Close sheet' }).click();
+  await expect(page.getByText(/: Your wallet couldn't cover the entry fee/)).toBeVisible({ timeout: 15_000 });
+  await expect(sheetOf(page)).toHaveCount(0);
+  time.stop();
+});
+
 test('who lacks money adds it over the sheet, and goes on where they were', async ({ page, servers }) => {
   const { account, time } = await openContest(page, servers, 'Three Kings');
   account.available.deposited = 5000;

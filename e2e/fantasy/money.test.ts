@@ -1,7 +1,9 @@
 import { sum } from '../../sandbox/accounts';
 import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import { REGULAR_PHONE } from '../../sandbox/regular';
+import type { CricketMatch } from '../../sandbox/stories/cricket/match';
 import { expect, openApp, test } from '../openApp';
+import { shareTime } from '../sharedTime';
 import { signedIn } from '../signedIn';
 
 test.describe.configure({ timeout: 90_000 });
@@ -43,6 +45,44 @@ test('the money of the fantasy area, where it went, and whom it ranks', async ({
   await page.getByText('Strike rate bonus applies', { exact: false }).waitFor();
   await page.getByRole('tab', { name: 'Test' }).click();
   await page.getByText('In Tests, batting and bowling', { exact: false }).waitFor();
+});
+
+test('what a fee takes and a match that is called off gives back shows wherever money does', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000321'); // nothing else moves their money
+  account.available.bonus = 5000;
+  const fantasy = fantasyOf(servers.world);
+  const match = fantasy.listed.find(({ isLocked }) => !isLocked)!;
+  const contest = fantasy.contestsOf(match).find(({ plan }) => plan.name === 'Small Hot')!;
+  const button = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true });
+  const rupees = (paise: number) => {
+    const text = (paise / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 });
+    return page.getByText(`₹${text}`, { exact: true }).filter({ visible: true });
+  };
+  const expectMoney = async () => {
+    await expect(rupees(sum(account.available))).toBeVisible();
+    await expect(rupees(account.available.deposited - account.winnings)).toBeVisible();
+  };
+
+  await openApp(page, '/fantasy/account');
+  await expectMoney();
+  contest.join(account, match.save(account, match.crowdTeams[0]!).teamNo);
+  await button(/^Home$/).click();
+  await page.getByText('Upcoming Matches').waitFor();
+  await button(/^Account$/).click();
+  await expectMoney();
+  await button(/^Home$/).click();
+
+  const time = await shareTime(page, servers);
+  await time.skipTo(match.startsAtMs + 30_000);
+  const pill = page.getByTestId('wallet-pill').filter({ visible: true });
+  const before = await pill.textContent();
+  (match.fixture as CricketMatch).abandon();
+  await time.skipTo(time.now() + 60_000);
+  await expect(pill).not.toHaveText(before!);
+  time.stop();
 });
 
 test('a player’s matches open and close one by one', async ({ page, servers }) => {

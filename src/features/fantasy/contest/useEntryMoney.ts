@@ -5,20 +5,28 @@ import { useAppDispatch } from '@/core/store';
 
 import type { FantasyEntry } from '../data/entries';
 
-const STALE = [TAG.Wallet, TAG.PortfolioActivity, TAG.FantasyMyEntries].map((type) => ({ type, id: 'LIST' }));
+const STALE = [TAG.Wallet, TAG.PortfolioBundle, TAG.PortfolioActivity, TAG.FantasyMyEntries].map((type) => ({
+  type,
+  id: 'LIST',
+}));
 
-/** An entry that is paid, refunded or won moves money, and nobody tells: the balance is asked for anew. */
-export function useEntryMoney(
-  entries: readonly Pick<FantasyEntry, 'status'>[],
-  matchStatus: string | undefined,
-) {
+/** Asks for the balance anew whenever `state` changes; an empty one is not known yet. */
+export function useMoneyAfter(state: string) {
   const dispatch = useAppDispatch();
-  const state =
-    entries.length > 0 && matchStatus ? [matchStatus, ...entries.map(({ status }) => status)].join() : '';
   const known = useRef('');
   useEffect(() => {
     if (!state) return;
     if (known.current && known.current !== state) dispatch(userApi.util.invalidateTags(STALE));
     known.current = state;
   }, [state, dispatch]);
+}
+
+/** An entry that is paid, refunded or won moves money, and nobody tells. */
+export function useEntryMoney(
+  entries: readonly Pick<FantasyEntry, 'status'>[],
+  matchStatus: string | undefined,
+) {
+  useMoneyAfter(
+    entries.length > 0 && matchStatus ? [matchStatus, ...entries.map(({ status }) => status)].join() : '',
+  );
 }

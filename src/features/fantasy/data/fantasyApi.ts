@@ -87,6 +87,7 @@ export const joinFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
   { type: TAG.FantasyStats, id: 'ME' },
   { type: TAG.FantasyLeaderboards },
   list(TAG.Wallet),
+  list(TAG.PortfolioBundle),
   list(TAG.PortfolioActivity),
 ];
 export const swapFantasyInvalidateTags = (contestNo: string): QueryTag[] => [

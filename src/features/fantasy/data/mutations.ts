@@ -1,7 +1,12 @@
 /** What the user changes, but for joining contests. Each call rejects with an error that may be shown. */
+import { useState } from 'react';
+
 import { useServerChange } from '@/api/useServerChange';
+import { useAppDispatch } from '@/core/store';
+import { hadNoAnswer } from '@/orders/placeOrder';
 
 import { fantasyApi } from './fantasyApi';
+import { fetchFreshContest } from './freshContest';
 import type { FantasyTeamBody } from './teamRules';
 
 const api = fantasyApi.endpoints;
@@ -19,10 +24,26 @@ export function useSaveFantasyTeam() {
 }
 
 export function useSwapFantasyEntryTeam() {
+  const dispatch = useAppDispatch();
   const { isPending, mutateAsync } = useServerChange(api.swapFantasyEntryTeam);
+  const [isChecking, setChecking] = useState(false);
+
+  /** Without an answer the swap may have been made all the same: the contest knows. */
+  const isMade = async (contestNo: string, entryNo: string, teamNo: string) => {
+    setChecking(true);
+    const detail = await fetchFreshContest(dispatch)(contestNo).catch(() => null);
+    setChecking(false);
+    return detail?.myEntries.find((entry) => entry.entryNo === entryNo)?.teamNo === teamNo;
+  };
   return {
-    isPending,
-    swap: async (contestNo: string, entryNo: string, teamNo: string) =>
-      mutateAsync({ contestNo, entryNo, teamNo }),
+    isPending: isPending || isChecking,
+    swap: async (contestNo: string, entryNo: string, teamNo: string) => {
+      try {
+        return await mutateAsync({ contestNo, entryNo, teamNo });
+      } catch (error) {
+        if (hadNoAnswer(error) && (await isMade(contestNo, entryNo, teamNo))) return { entryNo, teamNo };
+        throw error;
+      }
+    },
   };
 }

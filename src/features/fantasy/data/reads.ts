@@ -6,6 +6,7 @@ import { usePublicRead, useSignedInRead } from '@/api/useSignedInRead';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 
 import type { FantasyBanner } from './banners';
 import type { FantasyContestLobby } from './contests';
@@ -63,6 +64,7 @@ export function useFantasyHomeMatches(options?: Polled) {
 export function useFantasyMyMatches(options?: Polled) {
   const read = useSignedInRead(api.getFantasyMyMatches, undefined, useFreshAndPolled(options));
   const { data, fetching, error, refetch } = read;
+  useRefreshOnReturn(() => void refetch(), useOptionalIsFocused());
   return { matches: data ?? NO_MY_MATCHES, loading: fetching, error, refetch };
 }
 

@@ -1,5 +1,9 @@
 import { useMemo, useState } from 'react';
 
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
+
+import { useMoneyAfter } from '../contest/useEntryMoney';
 import { fantasyListScreenPollMs } from '../data/matchState';
 import { useFantasyHomeMatches, useFantasyMyMatches } from '../data/reads';
 import { useListTime } from '../data/useListTime';
@@ -14,5 +18,9 @@ export function useFantasyHomeLists() {
   const now = useListTime(states);
   const wantedMs = useMemo(() => fantasyListScreenPollMs(states, now), [states, now]);
   if (wantedMs !== pollMs) setPollMs(wantedMs);
+  // The next poll may be a minute away, and a match may have begun or ended meanwhile.
+  useRefreshOnReturn(() => void home.refetch(), useOptionalIsFocused());
+  // Prizes and refunds come with the end of a match.
+  useMoneyAfter(mine.matches.map(({ matchStatus }) => matchStatus).join());
   return { home, mine, now };
 }

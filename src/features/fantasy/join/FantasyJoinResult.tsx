@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 
 import type { TextKey } from '@/i18n/types';
@@ -35,9 +36,16 @@ const LOOKS = {
   failed: { icon: 'close', ink: 'no700', fill: 'no50', title: 'fantasy.loadError' },
 } as const satisfies Record<string, Look>;
 
-/** What became of the teams, and what can be done about it. */
+/** What became of the teams, in a sentence. */
+export function joinResultText({ paid, stoppedBy }: JoinSummary, error: unknown, t: TFunction): string {
+  if (stoppedBy === 'failed') return fantasyFailureMessage(error, t);
+  if (stoppedBy === 'rejected') return t('fantasy.paymentDeclinedBody');
+  return stoppedBy ? t('fantasy.stillConfirmingBody') : t('fantasy.joinedBody', { count: paid.length });
+}
+
+/** The same with what can be done about it. */
 export function FantasyJoinResult({
-  summary: { paid, stoppedBy },
+  summary,
   total,
   error,
   onViewContest,
@@ -47,13 +55,8 @@ export function FantasyJoinResult({
 }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
+  const { paid, stoppedBy } = summary;
   const { icon, ink, fill, title } = LOOKS[stoppedBy ?? 'joined'];
-  const body = {
-    joined: () => t('fantasy.joinedBody', { count: paid.length }),
-    timeout: () => t('fantasy.stillConfirmingBody'),
-    rejected: () => t('fantasy.paymentDeclinedBody'),
-    failed: () => fantasyFailureMessage(error, t),
-  }[stoppedBy ?? 'joined']();
   return (
     <Box alignItems="center" gap="space3" paddingVertical="space5" role="alert">
       <Box
@@ -70,7 +73,7 @@ export function FantasyJoinResult({
         {t(title)}
       </Text>
       <Text variant="body" color="textSecondary" textAlign="center">
-        {body}
+        {joinResultText(summary, error, t)}
       </Text>
       {stoppedBy && paid.length > 0 && (
         <Text variant="caption" textAlign="center">

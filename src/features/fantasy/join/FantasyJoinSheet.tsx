@@ -19,7 +19,7 @@ import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { contestDisplayName, type FantasyContest, formatFantasyMinor } from '../data/contests';
 import { fantasyFailureMessage } from '../data/failures';
 import { FantasyLockBanner } from '../kit/FantasyLockBanner';
-import { FantasyJoinResult } from './FantasyJoinResult';
+import { FantasyJoinResult, joinResultText } from './FantasyJoinResult';
 import { FantasyJoinSummary } from './FantasyJoinSummary';
 import { FantasyJoinTeamRow } from './FantasyJoinTeamRow';
 import { type JoinSheetState, useFantasyJoinSheet } from './useFantasyJoinSheet';
@@ -27,12 +27,14 @@ import { type JoinSheetState, useFantasyJoinSheet } from './useFantasyJoinSheet'
 interface Props {
   request: FantasyJoinRequest;
   onClose: () => void;
+  /** A run goes on when its sheet is closed. */
+  isOpen: () => boolean;
   /** Opens a screen, once for two taps. */
   push: (href: Href) => void;
 }
 
 /** Enters a contest with some of the user's teams: what it costs, what is missing, and what became of it. */
-export function FantasyJoinSheet({ request, onClose, push }: Props) {
+export function FantasyJoinSheet({ request, onClose, isOpen, push }: Props) {
   const { t } = useTranslation();
   const { show } = useToast();
   const sheet = useFantasyJoinSheet(request);
@@ -45,9 +47,13 @@ export function FantasyJoinSheet({ request, onClose, push }: Props) {
   };
   const join = async () => {
     const summary = await sheet.join();
-    if (!summary || summary.stoppedBy) return;
+    if (!summary || !contest) return;
+    if (summary.stoppedBy) {
+      if (isOpen()) return; // it shows there
+      show(`${contestDisplayName(contest, t)}: ${joinResultText(summary, summary.error, t)}`, 'error');
+      return;
+    }
     onClose();
-    if (!contest) return;
     const prize = formatFantasyMinor(contest.max?.prizePoolMinor);
     show(t('fantasy.joinSuccessToast', { contest: contestDisplayName(contest, t), prize }));
   };
@@ -67,7 +73,7 @@ export function FantasyJoinSheet({ request, onClose, push }: Props) {
   );
 }
 
-interface BodyProps extends Props {
+interface BodyProps extends Omit<Props, 'isOpen'> {
   sheet: JoinSheetState;
   onCreateTeam: () => void;
 }

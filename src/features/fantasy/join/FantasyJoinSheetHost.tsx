@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { store } from '@/core/store';
-import { useFantasyJoinRequest, useUiActions } from '@/core/store/ui';
+import { type FantasyJoinRequest, useFantasyJoinRequest, useUiActions } from '@/core/store/ui';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
 import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
@@ -11,6 +11,7 @@ import { FantasyJoinSheet } from './FantasyJoinSheet';
 const SNAP_POINTS = ['82%'];
 
 const heldRequest = () => store.getState().ui.fantasyJoinRequest;
+const isHeld = ({ nonce }: FantasyJoinRequest) => heldRequest()?.nonce === nonce;
 
 /** The one sheet in which contests are entered. It opens for every request, wherever in the area it comes from. */
 export function FantasyJoinSheetHost() {
@@ -28,9 +29,10 @@ export function FantasyJoinSheetHost() {
           key={request.nonce}
           request={request}
           push={push}
+          isOpen={() => isHeld(request)}
           onClose={() => {
-            // A run goes on when its sheet is closed, and at its end another one may be open.
-            if (heldRequest()?.nonce === request.nonce) dismiss();
+            // At the end of a run another sheet may be open.
+            if (isHeld(request)) dismiss();
           }}
         />
       )}

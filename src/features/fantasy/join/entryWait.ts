@@ -14,8 +14,9 @@ export interface AwaitedEntry {
   before?: ReadonlySet<string>;
 }
 
-const isAwaited = ({ entryNo }: FantasyEntry, { entryNo: wanted, before }: AwaitedEntry) =>
-  wanted ? entryNo === wanted : !(entryNo && before?.has(entryNo));
+/** An entry is known by its number also when another team has taken its place meanwhile. */
+const isAwaited = (entry: FantasyEntry, of: string, { entryNo: wanted, before }: AwaitedEntry) =>
+  wanted ? entry.entryNo === wanted : entry.teamNo === of && !(entry.entryNo && before?.has(entry.entryNo));
 
 /** Null as long as it is open, or not listed yet. The newest entry of a team stands last. */
 export function entryResultOf(
@@ -23,7 +24,7 @@ export function entryResultOf(
   teamNo: string,
   awaited: AwaitedEntry = {},
 ): EntryResult | null {
-  const entry = myEntries.findLast((one) => one.teamNo === teamNo && isAwaited(one, awaited));
+  const entry = myEntries.findLast((one) => isAwaited(one, teamNo, awaited));
   if (entry?.status === 'paid') return 'paid';
   return entry?.status === 'rejected' || entry?.status === 'voided' ? 'rejected' : null;
 }

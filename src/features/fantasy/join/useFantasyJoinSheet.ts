@@ -152,7 +152,7 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
     quote: order?.quote ?? quote,
     summary,
     progress,
-    firstError: Object.values(progress).find(({ step }) => step === 'failed')?.error ?? null,
+    firstError: summary?.error ?? null,
     join,
     retry,
   };

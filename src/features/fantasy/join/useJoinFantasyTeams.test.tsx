@@ -60,7 +60,7 @@ test('the first team that the server refuses ends the run', async () => {
   const { outcome, steps } = await join(['a', 'b', 'c'], (teamNo) =>
     teamNo === 'b' ? { status: 409, body: { message: 'Contest is full' } } : { body: { status: 'paid' } },
   );
-  expect(outcome).toEqual({ paid: ['a'], stoppedBy: 'failed' });
+  expect(outcome).toMatchObject({ paid: ['a'], stoppedBy: 'failed', error: { message: 'Contest is full' } });
   expect(steps).toEqual(['paid', 'failed', 'skipped']);
   expect(joined).toEqual(['a', 'b']);
 });
@@ -96,6 +96,14 @@ test('who asks again before there is an end waits for the same join', async () =
   );
   expect(second).toEqual({ paid: ['a'], stoppedBy: null });
   expect(joined).toEqual(['a']);
+});
+
+test('an entry that gets another team while it is paid is told as paid', async () => {
+  const { outcome } = await join(['a'], () => {
+    entries.push({ entryNo: 'new', teamNo: 'b', status: 'paid' });
+    return { body: { entryNo: 'new', status: 'pending_payment' } };
+  });
+  expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
 });
 
 test('an earlier refusal is no answer to a new entry that is not listed yet', async () => {

@@ -3,11 +3,12 @@ import { useCallback, useState } from 'react';
 import { unwrapRtkError } from '@/api/adapters';
 import { userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
-import { type AppDispatch, store, useAppDispatch } from '@/core/store';
+import { store, useAppDispatch } from '@/core/store';
 import { hadNoAnswer } from '@/orders/placeOrder';
 
 import { fantasyFailureKey } from '../data/failures';
 import { fantasyApi, joinFantasyInvalidateTags } from '../data/fantasyApi';
+import { fetchFreshContest } from '../data/freshContest';
 import { type AwaitedEntry, waitForFantasyEntry } from './entryWait';
 
 export type JoinStep =
@@ -32,6 +33,8 @@ export interface JoinRunResult {
   /** Team numbers, in the order in which they were joined. */
   paid: string[];
   stoppedBy: 'failed' | 'rejected' | 'timeout' | null;
+  /** With "failed". */
+  error?: Error;
 }
 
 const api = fantasyApi.endpoints;
@@ -48,13 +51,6 @@ onSignOut(() => {
   told.clear();
   underWay.clear();
 });
-
-const fetchDetail = (dispatch: AppDispatch) => async (contestNo: string) => {
-  // An answer on its way may be older than the join.
-  await dispatch(fantasyApi.util.getRunningQueryThunk('getFantasyContest', contestNo));
-  const fresh = { forceRefetch: true, subscribe: false };
-  return (await dispatch(api.getFantasyContest.initiate(contestNo, fresh)).unwrap()) ?? null;
-};
 
 /** The entries that the user has as far as the phone knows. */
 function knownEntries(contestNo: string): ReadonlySet<string> {
@@ -92,7 +88,7 @@ export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; ti
         }
         note(teamNo, 'confirming');
         const wait = { contestNo, teamNo, pollMs, timeoutMs, isWanted, ...awaited };
-        return { step: await waitForFantasyEntry({ ...wait, fetchDetail: fetchDetail(dispatch) }) };
+        return { step: await waitForFantasyEntry({ ...wait, fetchDetail: fetchFreshContest(dispatch) }) };
       };
       const joinOnce = async (teamNo: string): Promise<JoinEnd> => {
         const key = `${contestNo} ${teamNo}`;
@@ -116,7 +112,7 @@ export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; ti
           if (!isWanted()) return null;
           note(teamNo, step, error);
           if (step === 'paid') result.paid.push(teamNo);
-          else result.stoppedBy = step;
+          else Object.assign(result, { stoppedBy: step, ...(error && { error }) });
           if (step === 'failed') continue;
           for (const entryNo of knownEntries(contestNo)) told.add(entryNo);
           dispatch(userApi.util.invalidateTags(joinFantasyInvalidateTags(contestNo)));

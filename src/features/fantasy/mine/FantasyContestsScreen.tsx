@@ -6,8 +6,6 @@ import { useFantasyMyContestsSegment, useUiActions } from '@/core/store/ui';
 import { FeedList } from '@/features/feed/FeedList';
 import { FANTASY_HREF } from '@/navigation/links';
 import { useRs, useTheme } from '@/theme/theme';
-import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
-import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 import { Button } from '@/ui/buttons/Button';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { TabScreen } from '@/ui/frames/TabScreen';
@@ -38,7 +36,6 @@ export function FantasyContestsScreen() {
   const groups = useMemo(() => groupMyMatchesByStatus(matches), [matches]);
   const holdsNone = matches.length === 0;
   const pull = useUserRefresh(loading && !holdsNone, () => void refetch());
-  useRefreshOnReturn(() => void refetch(), useOptionalIsFocused());
   const renderRow = useCallback(
     ({ item }: { item: FantasyMyMatch }) => (
       <Box paddingHorizontal="pageGutter">
