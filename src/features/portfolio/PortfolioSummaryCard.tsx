@@ -34,8 +34,7 @@ export function PortfolioSummaryCard({ invested, currentValue, returns, isLoadin
   const label = returnsLabel ?? t('market.returns');
   return (
     <Box
-      flexDirection="row"
-      alignItems="center"
+      justifyContent="center"
       marginHorizontal="pageGutter"
       borderRadius="lg"
       borderWidth={1}
@@ -43,33 +42,35 @@ export function PortfolioSummaryCard({ invested, currentValue, returns, isLoadin
       backgroundColor="secondary50"
       style={{ minHeight: rs(86) }}
     >
-      <Column label={t('portfolio.totalInvested')}>
-        {isLoading ? <Waiting /> : <Amount>{formatInrAmount(parseRupeeString(invested))}</Amount>}
-      </Column>
-      <Box width={1} backgroundColor="borderDefault" style={{ height: rs(40) }} />
-      {isGiven(currentValue) ? (
-        <Column label={t('portfolio.currentValue')}>
-          {isLoading ? (
-            <Waiting />
-          ) : (
-            <>
-              <Amount>{formatInrAmount(parseRupeeString(currentValue))}</Amount>
-              {isGiven(returns) && (
-                <Text
-                  variant="metaStrong"
-                  color={gainColor}
-                  fontVariant={['tabular-nums']}
-                  {...FITTED}
-                >{`${label}: ${gainText}`}</Text>
-              )}
-            </>
-          )}
+      <Box flexDirection="row">
+        <Column label={t('portfolio.totalInvested')}>
+          {isLoading ? <Waiting /> : <Amount>{formatInrAmount(parseRupeeString(invested))}</Amount>}
         </Column>
-      ) : (
-        <Column label={label}>
-          {isLoading ? <Waiting /> : <Amount color={gainColor}>{gainText}</Amount>}
-        </Column>
-      )}
+        <Box width={1} alignSelf="center" backgroundColor="borderDefault" style={{ height: rs(40) }} />
+        {isGiven(currentValue) ? (
+          <Column label={t('portfolio.currentValue')}>
+            {isLoading ? (
+              <Waiting />
+            ) : (
+              <>
+                <Amount>{formatInrAmount(parseRupeeString(currentValue))}</Amount>
+                {isGiven(returns) && (
+                  <Text
+                    variant="metaStrong"
+                    color={gainColor}
+                    fontVariant={['tabular-nums']}
+                    {...FITTED}
+                  >{`${label}: ${gainText}`}</Text>
+                )}
+              </>
+            )}
+          </Column>
+        ) : (
+          <Column label={label}>
+            {isLoading ? <Waiting /> : <Amount color={gainColor}>{gainText}</Amount>}
+          </Column>
+        )}
+      </Box>
     </Box>
   );
 }

@@ -38,7 +38,7 @@ function Checks() {
     if (!isKnown && error && !loading) return <ScreenState error={error} onRetry={() => void refetch()} />;
     if (!active) {
       return loading ? (
-        <Text variant="body">{t('common.loading')}</Text>
+        <ScreenState loading />
       ) : (
         <AlertMessage kind="success">{t('profile.accountSafetyEmpty')}</AlertMessage>
       );
@@ -63,7 +63,7 @@ function Checks() {
   }
   return (
     <StackSubScreen title={t('profile.accountSafety')} refreshControl={<RefreshControl {...pull} />}>
-      <Box gap="space4" paddingHorizontal="pageGutter">
+      <Box gap="space4" paddingTop="space4" paddingHorizontal="pageGutter">
         {body()}
       </Box>
     </StackSubScreen>

@@ -15,7 +15,7 @@ export function LegalDocumentScreen({ title, document }: { title: string; docume
   const { lastUpdated, intro, sections, supportLabel } = document;
   return (
     <StackSubScreen title={title}>
-      <Box gap="space4" paddingHorizontal="pageGutter">
+      <Box gap="space4" paddingTop="space4" paddingHorizontal="pageGutter">
         <Text variant="caption" fontVariant={['tabular-nums']}>
           {t('common.lastUpdated', { date: lastUpdated })}
         </Text>

@@ -21,6 +21,7 @@ import { SIGN_IN_HREF } from '@/navigation/links';
 import { Button } from '@/ui/buttons/Button';
 import { SettingsCard } from '@/ui/cards/SettingsCard';
 import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
+import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { TextField } from '@/ui/inputs/TextField';
 import { Box, Text } from '@/ui/primitives';
@@ -63,9 +64,7 @@ function Bank() {
           <Button title={t('common.retry')} variant="secondary" onPress={load} />
         </Box>
       ) : (
-        <Text variant="body" textAlign="center">
-          {t('common.loading')}
-        </Text>
+        <ScreenState loading />
       );
     }
     return bank.linked && !isReplacing ? (
@@ -76,7 +75,7 @@ function Bank() {
   }
   return (
     <StackSubScreen title={t('settings.linkedBank')} avoidKeyboard>
-      {body()}
+      <Box paddingTop="space4">{body()}</Box>
     </StackSubScreen>
   );
 }

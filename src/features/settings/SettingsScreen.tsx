@@ -85,7 +85,7 @@ function Settings() {
   };
   return (
     <StackSubScreen title={t('settings.title')}>
-      <Box gap="space4">
+      <Box gap="space4" paddingTop="space4">
         <Box paddingHorizontal="pageGutter" style={{ gap: rs(10) }}>
           <ThemeToggle compact />
           <LanguageToggle compact />

@@ -23,10 +23,14 @@ const TABS = [
 
 export type BottomNavTab = (typeof TABS)[number]['id'];
 
+const FACE_SIZE = 26;
+
 function OwnFace({ active }: { active: boolean }) {
   const { colors } = useTheme();
   const rs = useRs();
   const { profile } = useMeProfile();
+  // On a wide phone the bar is no higher, and a larger face would stand out of it.
+  const size = Math.min(FACE_SIZE, FACE_SIZE ** 2 / rs(FACE_SIZE));
   return (
     <Box
       aria-hidden // the tab has its name
@@ -37,7 +41,7 @@ function OwnFace({ active }: { active: boolean }) {
         borderColor: active ? colors.brand600 : 'transparent',
       }}
     >
-      <ProfileAvatar profile={profile} size={26} />
+      <ProfileAvatar profile={profile} size={size} />
     </Box>
   );
 }

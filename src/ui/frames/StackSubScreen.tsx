@@ -115,7 +115,12 @@ function HeaderBar({ title, subtitle, rightAction, onBack }: HeaderProps) {
           </Box>
         )}
       </Box>
-      {rightAction}
+      {Boolean(rightAction) && (
+        // As high as the arrow: every title stands at the same place.
+        <Box height={rs(38)} justifyContent="center">
+          {rightAction}
+        </Box>
+      )}
     </Box>
   );
 }

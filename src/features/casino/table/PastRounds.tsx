@@ -53,7 +53,7 @@ export function PastRounds({ game, title, chips, questionName, isTold, renderRou
           />
         }
       >
-        <Box gap="space3" paddingHorizontal="pageGutter" paddingBottom="space8">
+        <Box gap="space3" paddingTop="space3" paddingBottom="space8">
           <OwnRounds {...{ game, open, questionName, isTold }} />
           {renderRounds(open)}
         </Box>

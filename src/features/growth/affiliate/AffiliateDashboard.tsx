@@ -81,8 +81,9 @@ export function AffiliateDashboard({ mine, refreshing, onRefresh, onOpenHelp }: 
         loading={listed.loading}
         onOpenDay={openDay}
         onLoadMore={listed.loadMore}
+        onClose={() => viewAll.current?.dismiss()}
       />
-      <AffiliateEarningDaySheet ref={daySheet} date={day} />
+      <AffiliateEarningDaySheet ref={daySheet} date={day} onClose={() => daySheet.current?.dismiss()} />
     </>
   );
 }

@@ -30,11 +30,12 @@ interface ViewAllProps {
   loading: boolean;
   onOpenDay: (date: string) => void;
   onLoadMore: () => void;
+  onClose: () => void;
 }
 
 /** One of the two lists, whole. */
 export function AffiliateViewAllModal(props: ViewAllProps) {
-  const { ref, mode, referrals, days, total, loading, onOpenDay, onLoadMore } = props;
+  const { ref, mode, referrals, days, total, loading, onOpenDay, onLoadMore, onClose } = props;
   const { t } = useTranslation();
   const isReferrals = mode === 'referrals';
   const title = t(isReferrals ? 'profile.affiliateReferrals' : 'profile.affiliateCommissions');
@@ -44,7 +45,7 @@ export function AffiliateViewAllModal(props: ViewAllProps) {
       ref={ref}
       snapPoints={['80%']}
       textOnly={isReferrals}
-      header={<SheetHeader title={`${title} (${total})`} />}
+      header={<SheetHeader title={`${title} (${total})`} onClose={onClose} />}
     >
       <Box gap="space3" paddingTop="space3">
         {isReferrals && referrals.map((row, place) => <ReferredCard key={row.userNo || place} row={row} />)}
@@ -93,8 +94,14 @@ function ReferredCard({ row }: { row: AffiliateReferralRow }) {
   );
 }
 
+interface DayProps {
+  date: string | null;
+  onClose: () => void;
+  ref: Ref<SheetHandle>;
+}
+
 /** A day's earnings, market by market. */
-export function AffiliateEarningDaySheet({ date, ref }: { date: string | null; ref: Ref<SheetHandle> }) {
+export function AffiliateEarningDaySheet({ date, onClose, ref }: DayProps) {
   const { t } = useTranslation();
   const { data, loading, error } = useAffiliateEarningDay(date);
   const markets = data?.markets ?? [];
@@ -109,6 +116,7 @@ export function AffiliateEarningDaySheet({ date, ref }: { date: string | null; r
       header={
         <SheetHeader
           title={title}
+          onClose={onClose}
           aside={
             data && (
               <Text variant="h3" color="yes700" fontVariant={['tabular-nums']}>

@@ -22,7 +22,7 @@ function Stat({ icon, tile, label, value }: StatProps) {
     <Card flex={1} flexDirection="row" alignItems="center" gap="space3" minHeight={rs(64)}>
       <IconTile icon={icon} color="textOnBrand" ground={tile} size={40} iconSize={20} radius="md" />
       <Box flex={1} minWidth={0}>
-        <Text variant="caption" numberOfLines={1}>
+        <Text variant="caption" numberOfLines={2}>
           {label}
         </Text>
         <Text variant="h3" numberOfLines={1} adjustsFontSizeToFit fontVariant={['tabular-nums']}>

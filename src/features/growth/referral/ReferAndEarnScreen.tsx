@@ -15,6 +15,7 @@ import type { ColorToken } from '@/theme/palette';
 import { IconTile } from '@/ui/badges/IconTile';
 import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
+import { ScreenState } from '@/ui/feedback/ScreenState';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import type { IconName } from '@/ui/iconGlyphs';
@@ -29,11 +30,10 @@ export const referralShareLink = (code: string): string => `${SHARE_ORIGIN}/r/${
 /** The user's own code, and the friends it brought. */
 export function ReferAndEarnScreen() {
   const { t } = useTranslation();
-  const { data, loading, refetch } = useReferrals();
+  const { data, loading, error, refetch } = useReferrals();
   const pull = useUserRefresh(loading, () => void refetch());
-  const earned = formatMinorToRupees(data?.earnedMinor ?? 0);
-  const joined = data ? String(data.referredCount) : loading ? NO_FIGURE : '0';
-  const rows = data?.referrals ?? [];
+  const joined = data ? String(data.referredCount) : NO_FIGURE;
+  const earned = data ? `₹${formatMinorToRupees(data.earnedMinor)}` : NO_FIGURE;
   return (
     <StackSubScreen
       title={t('profile.referAndEarn')}
@@ -42,20 +42,22 @@ export function ReferAndEarnScreen() {
     >
       <Box gap="space4" paddingHorizontal="pageGutter" paddingTop="space4">
         <CodeCard summary={data} refetch={refetch} />
-        <Rewards summary={data} />
+        {data && <Rewards summary={data} />}
         <Box flexDirection="row" gap="space3">
           <Figure label={t('profile.referCount')} value={joined} />
-          <Figure label={t('profile.referEarned')} value={`₹${earned}`} />
+          <Figure label={t('profile.referEarned')} value={earned} />
         </Box>
         <Text variant="label" role="heading">
           {t('profile.referList')}
         </Text>
-        {rows.length === 0 && (
+        {/* Without an answer nobody can say that no friend has joined. */}
+        {!data && <ScreenState loading={loading} error={error} onRetry={() => void refetch()} />}
+        {data?.referrals.length === 0 && (
           <Text variant="body" color="textSecondary">
             {t('common.nothingHereYet')}
           </Text>
         )}
-        {rows.map((row, place) => (
+        {data?.referrals.map((row, place) => (
           <Friend key={row.userNo || place} row={row} />
         ))}
       </Box>
@@ -233,9 +235,9 @@ export function RewardTile({ icon, tint, iconColor, label, amount, hint }: Rewar
   );
 }
 
-function Rewards({ summary }: { summary: ReferralsSummary | null }) {
+function Rewards({ summary }: { summary: ReferralsSummary }) {
   const { t } = useTranslation();
-  const { programEnabled = false, referrerBonusMinor = 0, refereeBonusMinor = 0 } = summary ?? {};
+  const { programEnabled, referrerBonusMinor, refereeBonusMinor } = summary;
   if (!programEnabled || (referrerBonusMinor <= 0 && refereeBonusMinor <= 0)) {
     return (
       <Card>

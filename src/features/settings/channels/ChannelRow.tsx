@@ -104,7 +104,7 @@ function Action({ label, of, color = 'brand600', onPress }: ActionProps) {
       role="button"
       aria-label={of ? `${label}, ${of}` : label}
       onPress={onPress}
-      style={{ minHeight: rs(44), justifyContent: 'center' }}
+      style={{ minWidth: rs(44), minHeight: rs(44), justifyContent: 'center' }}
     >
       <Text variant="labelStrong" color={color}>
         {label}

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 
 import type { WalletMovement } from '@/api/wallet';
 import { formatMinorToRupees } from '@/market/money';
+import { useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { Box } from '@/ui/primitives';
 
@@ -20,6 +21,7 @@ interface Props {
 /** A request to pay in or out. */
 export function RequestRow({ item, onCancel, cancellingRequestId = null }: Props) {
   const { t } = useTranslation();
+  const { spacing } = useTheme();
   const { kind, status, reviewState, paymentRequestId, amountMinor, feeMinor, createdAt } = item;
   const isWithdrawal = kind === 'withdraw';
   const [statusText, color] = REQUEST_STATUS[status];
@@ -46,7 +48,7 @@ export function RequestRow({ item, onCancel, cancellingRequestId = null }: Props
           loading={cancellingRequestId === paymentRequestId}
           disabled={cancellingRequestId !== null}
           onPress={() => onCancel(paymentRequestId)}
-          style={{ alignSelf: 'flex-end', marginTop: 8 }}
+          style={{ alignSelf: 'flex-end', marginRight: -spacing.space3 }} // its word ends where the amounts do
         />
       )}
     </Box>
