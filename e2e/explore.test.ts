@@ -255,4 +255,8 @@ test('categories keep the place that the user gave them', async ({ page, servers
   await chip(page, 'Trending').waitFor();
   expect((await left('Hot')).x).toBeGreaterThan((await left('Trending')).x);
   await expect(chip(page, 'Cricket')).toHaveCount(0);
+
+  await chip(page, 'Hot').press('Shift+ArrowLeft'); // the same without a pointer
+  await expect.poll(async () => (await left('Hot')).x < (await left('Trending')).x).toBe(true);
+  await expect(chip(page, 'Hot')).toBeFocused();
 });

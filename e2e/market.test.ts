@@ -27,6 +27,14 @@ test('a card leads to its market, whole while the servers are still to answer', 
   await expect(text(page, TITLE).first()).toBeVisible({ timeout: 1000 });
 });
 
+test('a market opened by its link shows at once that it is loading', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000701');
+  servers.switches.spoiled = [{ path: '/v1/markets', delayMs: 60_000 }];
+  await page.goto(`/market/${marketOf(servers).marketNo}`);
+  await expect(page.locator('#root [aria-busy=true]').first()).toBeVisible();
+  await expect(page.locator('#launch')).toHaveCount(0);
+});
+
 test('an order placed from a card stands on its market, and can be cancelled there', async ({
   page,
   servers,

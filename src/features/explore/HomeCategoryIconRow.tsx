@@ -1,3 +1,4 @@
+import type { TFunction } from 'i18next';
 import { memo, type ReactNode, useDeferredValue, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Platform, Pressable, type View } from 'react-native';
@@ -10,6 +11,7 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { CategoryTabIcon } from './CategoryTabIcon';
 import { homeCategoryLabelKey } from './homeCategories';
+import { tabSteps } from './tabSteps';
 import { type TabsDrag, useCategoryDrag, useTabGesture, useTabStyle } from './useCategoryDrag';
 import { useTabInView } from './useTabInView';
 import { useTouchScrollLock } from './useTouchScrollLock';
@@ -107,6 +109,8 @@ export function HomeCategoryIconRow({
                 }}
                 onLift={row.onLift}
                 onDrop={row.onDrop}
+                onStep={row.onStep}
+                t={t}
               />
             );
           })}
@@ -137,6 +141,8 @@ interface TabProps {
   onWidth: (id: string, width: number) => void;
   onLift: () => void;
   onDrop: (from: number, to: number, x: number) => void;
+  onStep: (from: number, by: number) => void;
+  t: TFunction;
 }
 
 const CategoryTab = memo(function CategoryTab({
@@ -150,6 +156,8 @@ const CategoryTab = memo(function CategoryTab({
   onWidth,
   onLift,
   onDrop,
+  onStep,
+  t,
 }: TabProps) {
   const rs = useRs();
   const { id } = category;
@@ -182,6 +190,7 @@ const CategoryTab = memo(function CategoryTab({
             wasLifted.current = false;
           }}
           onPress={onPress && (() => !wasLifted.current && onPress(category))}
+          {...(movable && tabSteps(t, (by) => onStep(index, by)))}
           style={{
             flexDirection: 'row',
             alignItems: 'center',

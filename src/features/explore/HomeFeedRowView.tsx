@@ -56,7 +56,7 @@ function PromoRow() {
     <>
       <HomeExploreHeroPromo />
       {loading ? <BannerSkeleton /> : <PromoBannerCarousel banners={homeBanners} padded flushTop />}
-      <ExplorePathBanners />
+      <ExplorePathBanners belowOthers />
     </>
   );
 }

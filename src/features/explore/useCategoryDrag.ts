@@ -87,6 +87,11 @@ export function useCategoryDrag({ ids, movable, gap, onReorder }: Options) {
       feel(Haptics.ImpactFeedbackStyle.Medium);
       setDragging(true);
     },
+    /** The same without a finger: on by so many places. */
+    onStep: (from: number, by: number) => {
+      const to = Math.min(hi, Math.max(lo, from + by));
+      if (to !== from) onReorder?.(reorderedIds(ids, from, to, movable));
+    },
     /** The tab keeps its place under the finger until the row has its new order, and slides in from there. */
     onDrop: (from: number, to: number, x: number) => {
       feel(Haptics.ImpactFeedbackStyle.Light);

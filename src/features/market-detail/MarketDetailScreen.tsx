@@ -13,6 +13,7 @@ import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
+import { useTellDrawn } from '@/ui/frames/firstScreen';
 import { Box, StatusBarChrome, Text } from '@/ui/primitives';
 
 import { MarketDetailSectionsBlock } from './book/MarketDetailSectionsBlock';
@@ -45,6 +46,7 @@ export const MarketDetailScreen = ({ market, useLiveData = false }: Props) => (
 );
 
 export function MarketDetailContent() {
+  useTellDrawn();
   const { showInitialLoading, showInitialError, errorMessage } = useMarketDetailShell();
   const { refetch } = useMarketDetailActions();
   const { market, isTradingInactive } = useMarketDetailDataContext();

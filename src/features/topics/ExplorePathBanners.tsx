@@ -4,13 +4,17 @@ import { usePromoBanners } from '@/ui/cards/usePromoBanners';
 import { useExploreAddress } from './exploreAddress';
 import { exploreRoutePath } from './exploreRoutes';
 
+interface Props {
+  /** Under the home page's banners; elsewhere they come first and begin as high as those do. */
+  belowOthers?: boolean;
+}
+
 /** The promotions published for this very page. The home page has its own. */
-export function ExplorePathBanners() {
+export function ExplorePathBanners({ belowOthers = false }: Props) {
   const { segments, params } = useExploreAddress();
   const path = exploreRoutePath(segments, params);
   const { pathBanners } = usePromoBanners();
   if (path === null || path === '/') return null;
-  return (
-    <PromoBannerCarousel banners={pathBanners.filter(({ displayPath }) => displayPath === path)} padded />
-  );
+  const banners = pathBanners.filter(({ displayPath }) => displayPath === path);
+  return <PromoBannerCarousel banners={banners} padded flushTop={!belowOthers} />;
 }

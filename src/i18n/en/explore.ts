@@ -67,6 +67,8 @@ export const explore = {
   tagHotChip: 'Hot',
   tagTrendingChip: 'Trending',
   editCategories: 'Edit',
+  moveCategoryLeft: 'Move left',
+  moveCategoryRight: 'Move right',
   manageCategoriesTitle: 'Arrange categories',
   manageCategoriesHint:
     'Hold a tab on Explore and drag it to change the order. Hide the ones you don’t use here.',

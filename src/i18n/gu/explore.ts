@@ -69,6 +69,8 @@ export const explore: Catalogue['explore'] = {
   tagHotChip: 'હૉટ',
   tagTrendingChip: 'ટ્રેન્ડિંગ',
   editCategories: 'એડિટ',
+  moveCategoryLeft: 'ડાબી બાજુ ખસેડો',
+  moveCategoryRight: 'જમણી બાજુ ખસેડો',
   manageCategoriesTitle: 'કૅટેગરી ગોઠવો',
   manageCategoriesHint: 'ક્રમ બદલવા Explore પર કોઈ ટૅબ દબાવી રાખો અને ખેંચો. જે વાપરતા નથી તેને અહીં છુપાવો.',
   visibleCategories: 'દેખાય છે',

@@ -69,6 +69,8 @@ export const explore: Catalogue['explore'] = {
   tagHotChip: 'हॉट',
   tagTrendingChip: 'ट्रेंडिंग',
   editCategories: 'एडिट',
+  moveCategoryLeft: 'बाईं ओर ले जाएँ',
+  moveCategoryRight: 'दाईं ओर ले जाएँ',
   manageCategoriesTitle: 'कैटेगरी का क्रम बदलें',
   manageCategoriesHint:
     'क्रम बदलने के लिए Explore पर किसी टैब को दबाकर रखें और खींचें। जो इस्तेमाल नहीं करते, उन्हें यहाँ छिपाएँ।',

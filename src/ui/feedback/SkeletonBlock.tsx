@@ -26,6 +26,7 @@ export function SkeletonBlock({
   const pulse = usePulse({ from: 0.45, to: 1, durationMs: 700, atRest: 0.55, active: animated });
   return (
     <Animated.View
+      aria-busy // the web page's first picture gives way to it
       style={[
         { width, height, borderRadius: borderRadii[borderRadius], backgroundColor: colors.surfaceDivider },
         style,

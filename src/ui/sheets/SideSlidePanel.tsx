@@ -5,7 +5,7 @@ import { Animated, Easing, Pressable, StyleSheet } from 'react-native';
 import { useStableCallback } from '@/core/useStableCallback';
 import { WEB_APP_MAX_WIDTH } from '@/theme/layout';
 import { useMotionDuration } from '@/theme/motion';
-import { useLayoutDimensions, useRs } from '@/theme/theme';
+import { useLayoutDimensions, useRs, useTheme } from '@/theme/theme';
 
 import { Box, Icon, Text } from '../primitives';
 import { Dialog } from './Dialog';
@@ -76,12 +76,19 @@ function SlidingPanel({
 }: Props & { onGone: () => void }) {
   const { t } = useTranslation();
   const rs = useRs();
+  const { colors, borderRadii } = useTheme();
   const { width: windowWidth } = useLayoutDimensions();
   const width = Math.min(rs(340), Math.max(rs(280), windowWidth * 0.85));
   const { offset, dim, move } = useSlide(width);
   const followCaller = useStableCallback((isOpen: boolean) => move(isOpen, isOpen ? undefined : onGone));
   useEffect(() => followCaller(visible), [visible, width, followCaller]);
   const close = () => move(false, onClose);
+  // The shadow takes its form from the box that casts it.
+  const shape = {
+    borderTopLeftRadius: borderRadii.xl,
+    borderBottomLeftRadius: borderRadii.xl,
+    backgroundColor: colors.surfaceCard,
+  };
 
   return (
     <Dialog
@@ -103,7 +110,7 @@ function SlidingPanel({
         />
       </Animated.View>
       <Box flex={1} width="100%" maxWidth={WEB_APP_MAX_WIDTH} style={styles.column}>
-        <Animated.View style={[styles.panel, { width, transform: [{ translateX: offset }] }]}>
+        <Animated.View style={[styles.panel, shape, { width, transform: [{ translateX: offset }] }]}>
           <Box
             maxHeight={maxHeight ?? rs(420)}
             flexShrink={1}

@@ -95,9 +95,15 @@ const NAME = '\u0000';
 const ColumnHeader = memo(function ColumnHeader({ side, label }: { side: TradeSide; label: string }) {
   const { t } = useTranslation();
   const rs = useRs();
-  // Languages differ in whether the outcome's name comes first or last.
-  const [before, after] = t('trading.qtyAt', { label: NAME }).split(NAME);
+  // Languages differ in whether the outcome's name comes first or last; a long one leaves room for the other words.
+  const [before = '', after = ''] = t('trading.qtyAt', { label: NAME }).split(NAME);
   const type = { fontSize: rs(11), lineHeight: rs(16), color: 'textSecondary' } as const;
+  const words = (text: string) =>
+    text !== '' && (
+      <Text {...type} flexShrink={0}>
+        {text.trim()}
+      </Text>
+    );
   return (
     <Box
       flexDirection="row"
@@ -111,13 +117,20 @@ const ColumnHeader = memo(function ColumnHeader({ side, label }: { side: TradeSi
       <Text {...type} flexShrink={0}>
         {t('trading.matchedTradePrice')}
       </Text>
-      <Text {...type} {...LETTER_ROOM} flexShrink={1} textAlign="right" numberOfLines={1}>
-        {before}
-        <Text {...type} color={TRADE_ACTION_COLORS[side].label700} fontFamily={fontFamilies.semiBold}>
+      <Box flexDirection="row" flexShrink={1} minWidth={0} style={{ gap: rs(3) }}>
+        {words(before)}
+        <Text
+          {...type}
+          {...LETTER_ROOM}
+          flexShrink={1}
+          numberOfLines={1}
+          color={TRADE_ACTION_COLORS[side].label700}
+          fontFamily={fontFamilies.semiBold}
+        >
           {label}
         </Text>
-        {after}
-      </Text>
+        {words(after)}
+      </Box>
     </Box>
   );
 });

@@ -66,10 +66,12 @@ function matchupOf({
   noOutcomeLabel,
   eventShortName,
 }: DisplayMarket): string | null {
-  const teams = [teamA?.name.trim(), teamB?.name.trim()];
-  if (teams.every(Boolean)) return teams.join(' vs ');
-  const labels = [yesOutcomeLabel?.trim() ?? '', noOutcomeLabel?.trim() ?? ''];
-  if (labels.every((label) => label !== '' && !isGenericYesNoLabel(label))) return labels.join(' vs ');
+  const pairs = [
+    [teamA?.name, teamB?.name], // "Yes" and "No" on a market without teams
+    [yesOutcomeLabel, noOutcomeLabel],
+  ].map((names) => names.map((name) => name?.trim() ?? ''));
+  const named = pairs.find((names) => names.every((name) => name !== '' && !isGenericYesNoLabel(name)));
+  if (named) return named.join(' vs ');
   return eventShortName && /vs/i.test(eventShortName) ? eventShortName : null;
 }
 
