@@ -83,7 +83,8 @@ export const WALKS: Record<string, (hand: Hand) => Promise<void>> = {
     await hand.tap(/ vs .* contests$/);
     await hand.back();
     await hand.tap('Leaderboard');
-    await hand.tap('More');
+    await hand.tap('Account');
     await hand.tap(/^Opinion/);
+    await hand.tap('Explore');
   },
 };
