@@ -14,7 +14,7 @@ const WAYS = {
   late: async (route, send) => {
     const response = await send();
     await new Promise((resolve) => setTimeout(resolve, 5000));
-    await route.fulfill({ response });
+    await route.fulfill({ response }).catch(() => {}); // by then the order may be placed, and the page closed
   },
   'received twice': async (route, send) => {
     await send();
