@@ -87,7 +87,10 @@ function useTabOfLink() {
   const [tab, setTab] = useState(wanted ?? 'positions');
   if (wanted && wanted !== tab) setTab(wanted);
   useEffect(() => {
-    if (wanted) setParams({ [PORTFOLIO_TAB_PARAM]: '' });
+    if (!wanted) return undefined;
+    // Where all code is at hand, the screen is there a moment before the router can change its address.
+    const timer = setTimeout(() => setParams({ [PORTFOLIO_TAB_PARAM]: '' }));
+    return () => clearTimeout(timer);
   }, [wanted, setParams]);
   return [tab, setTab] as const;
 }
