@@ -57,3 +57,27 @@ test('an entry gets another team, and with the lock the others can be seen, open
   expect(records).toHaveLength(contest.standings().length + 2);
   time.stop();
 });
+
+test('points and ranks follow the match, over by over', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  const { contest } = fantasyOf(servers.world)
+    .entriesOf(account)
+    .find((one) => one.contest.plan.name === 'Mega Contest' && one.contest.match.status === 'live')!;
+  const best = () => contest.standings()[0]!.points;
+  await openApp(page, `/fantasy/contest/${contest.contestNo}`);
+  await page.getByRole('tab', { name: 'Leaderboard' }).click();
+  const isShown = () =>
+    expect(async () =>
+      expect(page.getByText(`${best()} pts`).first()).toBeVisible({ timeout: 500 }),
+    ).toPass();
+  await isShown();
+
+  const before = best();
+  const time = await shareTime(page, servers);
+  const match = servers.world.cricketMatches.get(contest.match.id)!;
+  for (let ball = 0; ball < 6; ball += 1) match.bowl('six');
+  expect(best()).toBeGreaterThan(before);
+  await time.skipTo(servers.now() + 15_000);
+  await isShown();
+  time.stop();
+});
