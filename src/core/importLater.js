@@ -1,22 +1,23 @@
 /**
- * What `import()` becomes. What several later screens share is a file of its own, which comes before the first of them;
- * `scripts/lateSharedCode.js` tells its address. On the phone all code is there.
+ * What `import()` becomes. What several later screens share lies in files of its own, which come before the first screen
+ * that needs them; `scripts/lateSharedCode.js` tells their addresses. On the phone all code is there.
  */
 const importModule = require('expo/internal/async-require-module');
 
-let isSharedCodeThere = false;
+const there = new Set();
 
 function importLater(id, paths, name) {
-  const { sharedCode } = globalThis;
-  if (isSharedCodeThere || !sharedCode?.users.includes(id)) return importModule(id, paths, name);
-  hint(sharedCode.file);
+  const missing = (globalThis.sharedCode ?? []).filter(
+    ({ file, users }) => !there.has(file) && users.includes(id),
+  );
+  if (missing.length === 0) return importModule(id, paths, name);
+  for (const { file } of missing) hint(file);
   hint(paths?.[id]);
   // The shared code first: a module that runs without it would stay broken.
-  return globalThis.__loadBundleAsync(sharedCode.file).then(() => {
-    isSharedCodeThere = true;
-    return importModule(id, paths, name);
-  });
+  return Promise.all(missing.map(fetchShared)).then(() => importModule(id, paths, name));
 }
+
+const fetchShared = ({ file }) => globalThis.__loadBundleAsync(file).then(() => there.add(file));
 
 /** Lets the browser fetch a file while another is on its way. */
 function hint(href) {

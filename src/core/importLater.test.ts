@@ -1,8 +1,8 @@
 const mockImport = jest.fn((id: number) => Promise.resolve(`module ${id}`));
 jest.mock('expo/internal/async-require-module', () => mockImport);
 
-const SHARED = '/shared.js';
-const [OF_START, LATER] = [1, 2];
+const [SHARED, OF_AREA] = ['/shared.js', '/area.js'];
+const [OF_START, LATER, IN_AREA] = [1, 2, 3];
 
 describe('code that comes later', () => {
   const fetchFile = jest.fn<Promise<void>, [string]>();
@@ -14,7 +14,10 @@ describe('code that comes later', () => {
     jest.clearAllMocks();
     hints.length = 0;
     Object.assign(globalThis, {
-      sharedCode: { file: SHARED, users: [LATER] },
+      sharedCode: [
+        { file: SHARED, users: [LATER, IN_AREA] },
+        { file: OF_AREA, users: [IN_AREA] },
+      ],
       __loadBundleAsync: fetchFile,
       document: {
         querySelector: () => null,
@@ -40,6 +43,8 @@ describe('code that comes later', () => {
     await expect(screen).resolves.toBe('module 2');
     await importLater(LATER, {});
     expect(fetchFile).toHaveBeenCalledTimes(1);
+    await importLater(IN_AREA, {});
+    expect(fetchFile.mock.calls).toEqual([[SHARED], [OF_AREA]]);
   });
 
   it('can be asked for again after the line was down', async () => {
