@@ -27,17 +27,17 @@ test('the first screen asks for its page once, and has its cards when the splash
   expect(asked).toEqual([...new Set(asked)]);
 });
 
-test('the layouts, which all come with the page, bring no screens along', async ({ page, servers }) => {
+test('the first screen waits for no code but its own', async ({ page, servers }) => {
   await signedIn(page, servers);
-  const sizes: Promise<number>[] = [];
-  page.on('response', (response) => {
-    if (/_layout-.*\.js$/.test(response.url())) sizes.push(response.body().then(({ length }) => length));
+  const files: (string | undefined)[] = [];
+  page.on('request', (request) => {
+    if (/\.js$/.test(request.url())) files.push(/(\w+)-\w+\.js$/.exec(request.url())?.[1]);
   });
-  const rest = page.waitForRequest(/SheetHosts.*\.js$/);
+  const rest = page.waitForRequest(/SheetHosts.*\.js$/); // the first that is fetched after the start
   await openApp(page);
   await rest;
-  expect(sizes).not.toHaveLength(0);
-  expect(Math.max(...(await Promise.all(sizes)))).toBeLessThan(5000);
+  // A layout that is not in `src/firstRoutes.ts` would come before, with all that later screens share.
+  expect(files.slice(0, 4)).toEqual(['runtime', 'entry', '__common', 'SheetHosts']);
 });
 
 test('with the fantasy area switched off, its addresses lead home', async ({ page, servers }) => {

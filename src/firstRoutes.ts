@@ -14,4 +14,9 @@ export const comeWithThePage = () => [
   require('./routes/(tabs)/(explore)/index'),
   require('./routes/(auth)/_layout'),
   require('./routes/(auth)/phone'),
+  // The router runs every layout with the first screen.
+  require('./routes/kyc/_layout'),
+  require('./routes/profile/_layout'),
+  require('./routes/fantasy/_layout'),
+  require('./routes/fantasy/(tabs)/_layout'),
 ];
