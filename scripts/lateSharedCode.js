@@ -78,7 +78,7 @@ function take(file, paths, ids, area) {
   const taken = lines.filter(isTaken);
   if (taken.length !== paths.length)
     throw new Error(`${area}: ${taken.length} of ${paths.length} modules found`);
-  file.source = lines.filter((line) => !isTaken(line)).join('\n');
+  file.source = lines.map((line) => (isTaken(line) ? '' : line)).join('\n'); // a source map counts lines
   const { modulePaths, ...metadata } = file.metadata;
   file.metadata.modulePaths = modulePaths.filter((path) => !paths.includes(path));
   const filename = file.filename.replace('__common', `__${area}`);
