@@ -1,4 +1,5 @@
 import { router, usePathname, useSegments } from 'expo-router';
+import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,8 +10,10 @@ import { useTabPinnedFooterHeight, useToastBottomAnchorHeight, useTradeRequest }
 import { ACCOUNT_SAFETY_HREF } from '@/navigation/links';
 import { BOTTOM_NAV_HEIGHT } from '@/ui/controls/BottomNav';
 import { Toast } from '@/ui/feedback/Toast';
+import { setBannerRoom } from '@/ui/feedback/toastFloor';
 
 const GAP = 8;
+const ROOM = 48;
 
 /** Stays in sight while the account is being checked, for whoever wonders why an order or a withdrawal is refused. */
 export function RiskActiveBanner() {
@@ -20,7 +23,9 @@ export function RiskActiveBanner() {
   const isThere = usePathname().includes('account-safety');
   const isTrading = useTradeRequest() !== null;
   const bottom = useBannerBottom();
-  if (!signedIn || !active || severity === 'none' || isThere || isTrading) return null;
+  const isShown = signedIn && active && severity !== 'none' && !isThere && !isTrading;
+  useEffect(() => setBannerRoom(isShown ? ROOM : 0), [isShown]);
+  if (!isShown) return null;
 
   const open = () => router.push(ACCOUNT_SAFETY_HREF);
   return (

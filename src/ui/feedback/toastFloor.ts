@@ -7,6 +7,11 @@ const sheetFeet = createModuleStore<readonly { height: number }[]>([]);
 /** 0 where toasts may stand as on the screen beneath. */
 export const useSheetFootHeight = () => Math.max(0, ...useModuleStore(sheetFeet).map(({ height }) => height));
 
+/** What a page needs below its last control, since a banner that stays lies over its end. */
+const bannerRoom = createModuleStore(0);
+export const useBannerRoom = () => useModuleStore(bannerRoom);
+export const setBannerRoom = bannerRoom.set;
+
 /** Keeps toasts off the buttons at the foot of a sheet, for as long as its content is there. Takes the foot's height. */
 export function useToastsAboveFoot(): (height: number) => void {
   const [height, setHeight] = useState(0);

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { useRs, useTheme } from '@/theme/theme';
 
+import { useBannerRoom } from '../feedback/toastFloor';
 import { Box, Icon, LETTER_ROOM, StatusBarChrome, Text } from '../primitives';
 import { useTellDrawn } from './firstScreen';
 import { useKeyboardHeight } from './useKeyboardHeight';
@@ -42,6 +43,7 @@ export function StackSubScreen({
   const rs = useRs();
   const { top, bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight(avoidKeyboard);
+  const bannerRoom = useBannerRoom();
   const contentTop = top + rs(hideHeader ? 42 : 64);
 
   return (
@@ -69,7 +71,7 @@ export function StackSubScreen({
           automaticallyAdjustKeyboardInsets={avoidKeyboard}
           refreshControl={refreshControl}
           style={{ flex: 1, marginBottom: bottom + keyboardHeight }}
-          contentContainerStyle={{ flexGrow: 1, paddingTop: contentTop, paddingBottom: rs(24) }}
+          contentContainerStyle={{ flexGrow: 1, paddingTop: contentTop, paddingBottom: rs(24) + bannerRoom }}
         >
           {children}
         </ScrollView>

@@ -8,6 +8,8 @@ import { useWalletSheet } from '@/features/wallet/sheet/useWalletSheet';
 import { FANTASY_HISTORY_HREF, FANTASY_TRANSACTIONS_HREF } from '@/navigation/fantasyLinks';
 import { KYC_HREF } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 import { useTheme } from '@/theme/theme';
 import { isKycVerified } from '@/ui/badges/profileTexts';
 import { SettingsMenuRow } from '@/ui/cards/SettingsMenuRow';
@@ -30,6 +32,9 @@ export function FantasyAccountScreen() {
   const { openAddMoney, openFantasyWithdraw } = useWalletSheet();
   const { refetch, ...money } = useFantasyMoney();
   const pull = useUserRefresh(money.loading, refetch);
+  // Nothing else asks again after a failure.
+  const isWhole = money.totalCash !== null && money.deposit !== null && money.winnings !== null;
+  useRefreshOnReturn(() => !isWhole && refetch(), useOptionalIsFocused());
   return (
     <FantasyTabScreen
       title={t('fantasy.account')}

@@ -1,11 +1,15 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useRs, useTheme } from '@/theme/theme';
+import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 interface Props {
+  /** Another step lies over them. */
+  covered: boolean;
   note: string | null;
   previewLabel: string;
   previewDisabled: boolean;
@@ -16,9 +20,11 @@ interface Props {
 }
 
 /** Where to go from the list, over its last rows, and what still stands in the way. */
-export function FantasyFloatingActions({ note, ...actions }: Props) {
+export function FantasyFloatingActions({ covered, note, ...actions }: Props) {
   const rs = useRs();
-  const { colors, shadows } = useTheme();
+  const { colors, shadows, spacing } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const setHeight = useToastsAboveFooter(covered);
   return (
     <Box
       position="absolute"
@@ -30,6 +36,7 @@ export function FantasyFloatingActions({ note, ...actions }: Props) {
       paddingTop="space6"
       paddingHorizontal="space4"
       pointerEvents="box-none"
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - spacing.space6 + bottom)}
       style={{ paddingBottom: rs(12) }}
     >
       {/* The list fades out below them, or names would show through a button that waits. */}

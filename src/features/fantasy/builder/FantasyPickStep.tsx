@@ -30,7 +30,7 @@ type Actions = ComponentProps<typeof FantasyFloatingActions>;
 interface Props
   extends
     Pick<Header, 'sides' | 'sideImages' | 'picked' | 'creditsLeft' | 'tournamentName' | 'matchDetail'>,
-    Pick<Actions, 'note' | 'previewDisabled' | 'onPreview' | 'nextDisabled' | 'onNext'> {
+    Pick<Actions, 'covered' | 'note' | 'previewDisabled' | 'onPreview' | 'nextDisabled' | 'onNext'> {
   players: readonly FantasyPlayer[];
   rules: FantasyTeamRules;
   sideOrder: readonly string[];
@@ -94,6 +94,7 @@ export function FantasyPickStep({ players, rules, sideOrder, roleCounts, promo, 
         onOpen={props.onOpenPlayer}
       />
       <FantasyFloatingActions
+        covered={props.covered}
         note={props.note}
         previewLabel={t('fantasy.preview')}
         previewDisabled={props.previewDisabled}

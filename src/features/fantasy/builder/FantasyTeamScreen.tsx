@@ -25,6 +25,7 @@ import { FantasyTeamStats } from './FantasyTeamStats';
 import { lineupBlockNote } from './lineupBlockNote';
 import { useBuilderMatch } from './useBuilderMatch';
 import { useFantasyTeamBuilder } from './useFantasyTeamBuilder';
+import { useFocusOnReturn } from './useFocusOnReturn';
 import { useSaveTeam } from './useSaveTeam';
 
 interface Props {
@@ -61,6 +62,7 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
   const inFront = useOptionalIsFocused();
   // Whoever goes back from the captain's step wants another player, not to lose all eleven.
   const backToList = useCallback(() => setStep('pick'), []);
+  useFocusOnReturn(step !== 'pick');
 
   const titles = {
     pick: t(teamNo === null ? 'fantasy.createTeam' : 'fantasy.editTeam'),
@@ -114,6 +116,7 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
               style={[styles.step, step !== 'pick' && styles.covered]}
             >
               <FantasyPickStep
+                covered={step !== 'pick'}
                 players={squad.players}
                 rules={rules}
                 sideOrder={sideOrder}

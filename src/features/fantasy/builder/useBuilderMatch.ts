@@ -27,8 +27,8 @@ export function useBuilderMatch(cricketMatchId: string, teamNo: string | null) {
   if (wantedMs !== pollMs) setPollMs(wantedMs);
 
   const saved = useFantasyMatchTeams(teamNo === null ? null : cricketMatchId);
-  const { matches } = useFantasyHomeMatches();
-  const { lobby } = useFantasyMatchContests(cricketMatchId, null);
+  const { matches, refetch: refetchMatches } = useFantasyHomeMatches();
+  const { lobby, refetch: refetchLobby } = useFantasyMatchContests(cricketMatchId, null);
   const sideOrder = useFantasySideOrder(cricketMatchId, squad?.players ?? NO_PLAYERS);
   const match = matches.find((one) => one.cricketMatchId === cricketMatchId);
   const imageOf = (code: string) => {
@@ -49,6 +49,8 @@ export function useBuilderMatch(cricketMatchId: string, teamNo: string | null) {
     teamsError: saved.error,
     refetch: () => {
       void refetch();
+      void refetchMatches();
+      void refetchLobby();
       if (saved.error) void saved.refetch();
     },
   };

@@ -28,7 +28,7 @@ export function FantasyContestScreen({ contestNo, cricketMatchId }: Props) {
   const { t } = useTranslation();
   const { push } = useNavigationGuard();
   const page = useContestPage(contestNo, cricketMatchId);
-  const { detail, matchId, locked, started, squad } = page;
+  const { detail, matchId, locked, started, players } = page;
   const { download, downloading } = useDownloadContestTeams();
 
   const openMine = useStableCallback((entryNo: string) => {
@@ -56,7 +56,7 @@ export function FantasyContestScreen({ contestNo, cricketMatchId }: Props) {
             matchId={matchId}
             locked={locked}
             canSwap={!started}
-            players={squad?.players ?? null}
+            players={players}
             canView={detail.myEntries.some(({ status }) => status === 'paid')}
             downloading={downloading}
             onDownload={() => void download(contestNo)}

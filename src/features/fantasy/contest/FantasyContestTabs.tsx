@@ -3,9 +3,11 @@ import { useTranslation } from 'react-i18next';
 
 import { FeedList } from '@/features/feed/FeedList';
 import { useRs } from '@/theme/theme';
+import { Box } from '@/ui/primitives';
 
 import type { FantasyContestDetail } from '../data/entries';
-import type { FantasyPlayer } from '../data/players';
+import type { useFantasyMatchPlayers } from '../data/reads';
+import { FantasyListState } from '../kit/FantasyListState';
 import { FantasyUnderlineTabs } from '../kit/FantasyUnderlineTabs';
 import type { ContestRow } from './contestRow';
 import { FantasyLeaderboardHeader } from './FantasyLeaderboardHeader';
@@ -21,8 +23,7 @@ interface Props {
   matchId: string | null;
   locked: boolean;
   canSwap: boolean;
-  /** Null while nobody knows them. */
-  players: FantasyPlayer[] | null;
+  players: ReturnType<typeof useFantasyMatchPlayers>;
   /** The user has paid to be in. */
   canView: boolean;
   downloading: boolean;
@@ -69,11 +70,14 @@ export function FantasyContestTabs({
   ];
   if (hasEntries) tabs.push({ key: 'mine', label: t('fantasy.yourTeams') });
 
+  // Without the players nobody can say who is in a team.
+  const areTeamsLost = Boolean(players.error) && !players.squad && !players.loading;
   const mine = useMyEntries({
     contestNo: contest.contestNo,
     cricketMatchId: matchId,
     entries: myEntries,
-    players,
+    players: players.squad?.players ?? null,
+    areTeamsLost,
     canSwap,
   });
   const board = leaderboardRows({
@@ -98,6 +102,15 @@ export function FantasyContestTabs({
             {summary}
             <FantasyUnderlineTabs tabs={tabs} active={active} onSelect={choose} />
             {active === 'breakup' && <FantasyPrizeBreakup contest={contest} />}
+            {active === 'mine' && areTeamsLost && (
+              <Box padding="pageGutter">
+                <FantasyListState
+                  loading={false}
+                  error={players.error}
+                  onRetry={() => void players.refetch()}
+                />
+              </Box>
+            )}
             {active === 'leaderboard' && (
               <FantasyLeaderboardHeader
                 count={leaderboard.length}

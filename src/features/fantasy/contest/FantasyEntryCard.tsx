@@ -17,6 +17,8 @@ interface Props {
   entry: FantasyEntry;
   /** Null while nobody knows the players. */
   squadByPid: ReadonlyMap<string, FantasyPlayer> | null;
+  /** Nobody can say who is in the team. */
+  isTeamLost: boolean;
   sideOrder: readonly string[];
   onPreview: (teamNo: string) => void;
   /** Only where another team can take its place. */
@@ -27,6 +29,7 @@ interface Props {
 export const FantasyEntryCard = memo(function FantasyEntryCard({
   entry,
   squadByPid,
+  isTeamLost,
   sideOrder,
   onPreview,
   onSwap,
@@ -57,6 +60,8 @@ export const FantasyEntryCard = memo(function FantasyEntryCard({
           locked
           onPreview={onPreview}
         />
+      ) : isTeamLost ? (
+        <Text variant="body">{label}</Text>
       ) : (
         <SkeletonBlock height={rs(190)} borderRadius="lg" />
       )}

@@ -36,7 +36,8 @@ export function useContestPage(contestNo: string, cricketMatchId: string | null)
   const [pollMs, setPollMs] = useState(0);
   const { detail, loading, error, refetch } = useFantasyContest(contestNo, { pollMs });
   const matchId = cricketMatchId || detail?.contest.cricketMatchId || null;
-  const { squad, refetch: refetchSquad } = useFantasyMatchPlayers(matchId, { pollMs });
+  const players = useFantasyMatchPlayers(matchId, { pollMs });
+  const { squad, refetch: refetchSquad } = players;
   const { match, locked, started } = useMatchNow(detail);
 
   useRefreshOnReturn(() => void refetch(), useOptionalIsFocused());
@@ -57,5 +58,5 @@ export function useContestPage(contestNo: string, cricketMatchId: string | null)
     if (matchStatus && squadStatus && matchStatus !== squadStatus) void refetch();
   }, [matchStatus, squadStatus, refetch]);
 
-  return { detail, loading, error, refetch, matchId, squad, locked, started };
+  return { detail, loading, error, refetch, matchId, players, locked, started };
 }

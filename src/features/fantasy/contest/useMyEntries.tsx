@@ -17,6 +17,8 @@ interface Props {
   entries: readonly FantasyEntry[];
   /** Null while nobody knows them. */
   players: readonly FantasyPlayer[] | null;
+  /** They could not be had. */
+  areTeamsLost: boolean;
   canSwap: boolean;
 }
 
@@ -30,7 +32,7 @@ function useFantasySwapTeams(cricketMatchId: string | null, entries: readonly Fa
 }
 
 /** The user's entries as rows, and the sheet in which one of them gets another team. */
-export function useMyEntries({ contestNo, cricketMatchId, entries, players, canSwap }: Props): {
+export function useMyEntries({ contestNo, cricketMatchId, entries, players, areTeamsLost, canSwap }: Props): {
   rows: ContestRow[];
   sheet: ReactElement;
 } {
@@ -57,6 +59,7 @@ export function useMyEntries({ contestNo, cricketMatchId, entries, players, canS
       <FantasyEntryCard
         entry={entry}
         squadByPid={squadByPid}
+        isTeamLost={areTeamsLost}
         sideOrder={sideOrder}
         onPreview={preview}
         onSwap={isSwappable(entry) ? setTarget : undefined}

@@ -1,6 +1,9 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
+
 import { liveFantasyMatches } from '../data/phases';
 import { useFantasyHomeMatches } from '../data/reads';
 import { MatchRow } from './MatchRow';
@@ -12,6 +15,7 @@ export function FantasyLiveMatchesScreen() {
   const { t } = useTranslation();
   const openMatch = useOpenFantasyMatch();
   const list = useFantasyHomeMatches();
+  useRefreshOnReturn(() => void list.refetch(), useOptionalIsFocused()); // matches go on while the phone sleeps
   const live = useMemo(() => liveFantasyMatches(list.matches), [list.matches]);
   return (
     <MatchStackScreen

@@ -28,11 +28,12 @@ export function FantasyMatchesScreen() {
     () => liveJoinedFantasyMatches(mine.matches, now).slice(0, MOST_MY_MATCHES),
     [mine.matches, now],
   );
-  const pull = useUserRefresh(home.loading && home.matches.length > 0, () => {
+  const refresh = () => {
     void home.refetch();
     void mine.refetch();
     void refetchBanners();
-  });
+  };
+  const pull = useUserRefresh(home.loading && home.matches.length > 0, refresh);
   const openMatch = useCallback((id: string) => void push(fantasyMatchHref(id)), [push]);
   const viewMine = useCallback(() => void push(FANTASY_MY_MATCHES_HREF), [push]);
   const viewLive = useCallback(() => void push(FANTASY_LIVE_HREF), [push]);
@@ -55,7 +56,7 @@ export function FantasyMatchesScreen() {
           banners={banners}
           loading={home.loading && isEmpty}
           error={isEmpty && home.error}
-          onRetry={home.refetch}
+          onRetry={refresh}
           onOpenMatch={openMatch}
           onViewAllMyMatches={viewMine}
           onViewLive={viewLive}

@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
 
-import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
-import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
@@ -25,7 +23,6 @@ export function MatchStackScreen({ title, list, isEmpty, emptyTitle, emptyBody, 
   const { matches, loading, error, refetch } = list;
   const refresh = () => void refetch();
   const pull = useUserRefresh(loading && matches.length > 0, refresh);
-  useRefreshOnReturn(refresh, useOptionalIsFocused()); // matches go on while the phone sleeps
   return (
     <StackSubScreen title={title} refreshControl={<RefreshControl {...pull} />}>
       <Box paddingTop="space4" paddingHorizontal="pageGutter">

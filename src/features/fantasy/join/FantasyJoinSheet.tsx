@@ -81,7 +81,7 @@ interface BodyProps extends Omit<Props, 'isOpen'> {
 function Body({ sheet, request, onCreateTeam, onClose, push }: BodyProps) {
   const { t } = useTranslation();
   const rs = useRs();
-  const { phase, contest, contestError, summary } = sheet;
+  const { phase, contest, failure, summary } = sheet;
   if (phase === 'loading') {
     return (
       <Box gap="space3" paddingTop="space4">
@@ -93,8 +93,8 @@ function Body({ sheet, request, onCreateTeam, onClose, push }: BodyProps) {
   if (phase === 'error') {
     return (
       <Box gap="space3" paddingTop="space4">
-        <Text variant="body">{fantasyFailureMessage(contestError, t)}</Text>
-        <Button variant="secondary" title={t('fantasy.retry')} onPress={() => void sheet.refetchContest()} />
+        <Text variant="body">{fantasyFailureMessage(failure, t)}</Text>
+        <Button variant="secondary" title={t('fantasy.retry')} onPress={sheet.refetch} />
       </Box>
     );
   }

@@ -16,9 +16,9 @@ export const isJoinable = (contest: FantasyContest, locked: boolean, now?: numbe
 export function useFantasyJoinEntry(cricketMatchId: string | null | undefined, locked: boolean) {
   const { push } = useNavigationGuard();
   const { requestFantasyJoin } = useUiActions();
-  const { teams, loading } = useFantasyMatchTeams(cricketMatchId);
+  const { teams, loading, error, refetch } = useFantasyMatchTeams(cricketMatchId);
   const teamCount = teams.length;
-  const teamsReady = !(loading && teamCount === 0);
+  const teamsReady = teamCount > 0 || !(loading || error);
 
   const canJoin = useCallback((contest: FantasyContest) => isJoinable(contest, locked), [locked]);
   const createTeam = useCallback(
@@ -30,7 +30,7 @@ export function useFantasyJoinEntry(cricketMatchId: string | null | undefined, l
   const start = useCallback(
     (contest: FantasyContest, openDetail: () => void) => {
       const { contestNo } = contest;
-      const known = teamsReady ? teamCount : 1; // while they load, the user has some
+      const known = teamsReady ? teamCount : 1; // as long as nobody knows, the user has some
       const target = cricketMatchId
         ? fantasyJoinTarget({ joinable: canJoin(contest), teamCount: known })
         : 'detail';
@@ -40,5 +40,5 @@ export function useFantasyJoinEntry(cricketMatchId: string | null | undefined, l
     },
     [cricketMatchId, teamsReady, teamCount, canJoin, createTeam, requestFantasyJoin],
   );
-  return { start, canJoin, createTeam, teamCount, teamsReady };
+  return { start, canJoin, createTeam, teamCount, teamsReady, refetchTeams: refetch };
 }

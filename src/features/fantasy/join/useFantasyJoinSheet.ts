@@ -39,7 +39,7 @@ const NO_ENTRIES: FantasyEntry[] = [];
 const NO_PLAYERS: FantasyPlayer[] = [];
 
 function useJoinRows({ cricketMatchId }: FantasyJoinRequest, entries: readonly FantasyEntry[]) {
-  const { teams, loading } = useFantasyMatchTeams(cricketMatchId);
+  const { teams, loading, error, refetch } = useFantasyMatchTeams(cricketMatchId);
   const { squad } = useFantasyMatchPlayers(cricketMatchId);
   const sideOrder = useFantasySideOrder(cricketMatchId, squad?.players ?? NO_PLAYERS);
   const rows = useMemo((): JoinRow[] => {
@@ -49,7 +49,7 @@ function useJoinRows({ cricketMatchId }: FantasyJoinRequest, entries: readonly F
       view: pool && buildTeamView(row.team, pool, sideOrder),
     }));
   }, [teams, entries, squad, sideOrder]);
-  return { rows, sideOrder, teamsLoading: loading };
+  return { rows, sideOrder, loading, error, refetch };
 }
 
 /** Which of the open teams are ticked; never more than there may be entries. */
@@ -92,14 +92,15 @@ interface Order {
 
 /** One request to join a contest, from the choice of teams to what became of them. */
 export function useFantasyJoinSheet(request: FantasyJoinRequest) {
-  const { detail, error: contestError, refetch: refetchContest } = useFantasyContest(request.contestNo);
+  const contestRead = useFantasyContest(request.contestNo);
+  const { detail } = contestRead;
   const contest = detail?.contest ?? null;
   const entries = detail?.myEntries ?? NO_ENTRIES;
   const hasClosed = useDeadlinePassed(contest?.lineupLockAt ?? detail?.match?.lineupLockAt);
   const locked = isFantasyMatchLocked(detail?.match) || hasClosed;
   const left = contest ? entriesLeft({ ...contest, entries }) : 0;
 
-  const { rows, sideOrder, teamsLoading } = useJoinRows(request, entries);
+  const { rows, sideOrder, ...teams } = useJoinRows(request, entries);
   const open = rows.filter(({ joined }) => !joined).map(({ team }) => team.teamNo);
   const choice = useChoice(request.teamNo, open, left);
   const quote = useQuote(contest, choice.selected.length);
@@ -131,17 +132,20 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
     reset();
   };
 
+  /** What the choice can't do without, and still lacks. */
+  const missing = contest ? teams : contestRead;
   function phaseNow(): JoinPhase {
     if (isRunning) return 'running';
     if (summary) return 'done';
-    if (!contest) return contestError ? 'error' : 'loading';
-    return teamsLoading && rows.length === 0 ? 'loading' : 'choose';
+    if (contest && rows.length > 0) return 'choose';
+    if (missing.loading) return 'loading';
+    return missing.error || !contest ? 'error' : 'choose';
   }
   return {
     phase: phaseNow(),
     contest,
-    contestError,
-    refetchContest,
+    failure: missing.error,
+    refetch: () => void missing.refetch(),
     locked,
     joinable: contest !== null && isJoinable(contest, locked),
     rows,

@@ -44,8 +44,8 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
     return lobbyMatchOf(lobby, listed);
   }, [lobby, matches, cricketMatchId]);
 
-  const lockPassed = useDeadlinePassed(lobby.lineupLockAt);
-  const locked = lobby.lineupsLocked === true || lockPassed;
+  const lockPassed = useDeadlinePassed(match.lineupLockAt);
+  const locked = match.lineupsLocked === true || lockPassed;
   const started = useDeadlinePassed(match.scheduledAt);
   const { matchStatus, startedAt } = match;
   const live = match.scheduledAt !== '' && fantasyMatchPhase({ matchStatus, startedAt }, started) === 'live';
@@ -54,7 +54,8 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
 
   const { mine, ...entries } = useMatchEntries(cricketMatchId, live, pollMs, lobby.matchStatus);
   const joinedCounts = useMemo(() => joinedCountByContest(mine), [mine]);
-  const { start, canJoin, teamCount, teamsReady } = useFantasyJoinEntry(cricketMatchId, locked);
+  const entry = useFantasyJoinEntry(cricketMatchId, locked);
+  const { start, canJoin, teamCount, teamsReady, refetchTeams } = entry;
   const openContest = useStableCallback((contestNo: string) => {
     push(fantasyContestHref(contestNo, cricketMatchId));
   });
@@ -62,11 +63,10 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
     start(contest, () => openContest(contest.contestNo)),
   );
 
-  const refetchContests = () => void contests.refetch();
-  const refetchEntries = () => void entries.refetch();
   const refetchAll = () => {
-    refetchContests();
-    refetchEntries();
+    void contests.refetch();
+    void entries.refetch();
+    void refetchTeams();
   };
   const pull = useUserRefresh(contests.loading, refetchAll);
   useRefreshOnReturn(refetchAll, useOptionalIsFocused());
@@ -92,11 +92,11 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
         types={types}
         contestsLoading={contests.loading}
         contestsError={contests.error}
-        onRetryContests={refetchContests}
+        onRetryContests={refetchAll}
         mine={mine}
         mineLoading={entries.loading}
         mineError={entries.error}
-        onRetryMine={refetchEntries}
+        onRetryMine={refetchAll}
         teamCount={teamsReady ? teamCount : 0}
         teamsTab={<FantasyLobbyTeams cricketMatchId={cricketMatchId} locked={locked} />}
         joinedCounts={joinedCounts}

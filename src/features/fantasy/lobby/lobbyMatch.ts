@@ -19,6 +19,8 @@ export function lobbyMatchOf(lobby: FantasyContestLobby, listed?: FantasyHomeMat
     scheduledAt: lobby.scheduledAt || listed?.scheduledAt || '',
     matchStatus: lobby.matchStatus || listed?.matchStatus,
     startedAt: lobby.startedAt,
+    lineupsLocked: lobby.lineupsLocked ?? listed?.lineupsLocked,
+    lineupLockAt: lobby.lineupLockAt || listed?.lineupLockAt,
     tossNote: lobby.tossNote || listed?.tossNote || null,
     league: listed?.tournamentName || lobby.tournamentName || lobby.contests[0]?.tournamentName || null,
     matchDetail: formatMatchDetail(listed ?? lobby),

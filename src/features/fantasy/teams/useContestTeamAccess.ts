@@ -27,11 +27,8 @@ export function useContestTeamAccess(contestNo: string, routeMatchId: string | n
   const match = detail?.match;
   const hasClosed = useDeadlinePassed(match?.lineupLockAt ?? detail?.contest.lineupLockAt);
   const revealed = isFantasyMatchLocked(match) || hasClosed;
-  const [pollFor, setPollFor] = useState<{ match: typeof match; revealed: boolean }>();
-  if (detail && (pollFor?.match !== match || pollFor?.revealed !== revealed)) {
-    setPollFor({ match, revealed });
-    setPollMs(fantasyScreenPollMs(match));
-  }
+  const wantedPollMs = fantasyScreenPollMs(match && { ...match, lineupsLocked: revealed });
+  if (wantedPollMs !== pollMs) setPollMs(wantedPollMs);
 
   const mine = bestPaidEntry(detail?.myEntries ?? []);
   const theirs = useFantasyEntryTeam(contestNo, entryNo, { enabled: revealed && mine !== null });
