@@ -70,10 +70,10 @@ export function TableKeyButton({
       aria-label={accessibilityLabel}
       aria-busy={loading}
       {...pressedState(armed)}
-      disabled={disabled || loading}
-      onPressIn={() => isDown.set(true)}
+      disabled={disabled} // not while it loads: it would lose the focus, and who bets by keyboard their place
+      onPressIn={() => isDown.set(!loading)}
       onPressOut={() => isDown.set(false)}
-      onPress={onPress}
+      onPress={loading ? undefined : onPress}
       style={[styles.key, { paddingBottom: depth }]}
     >
       <View style={[styles.edge, corners, { top: depth, backgroundColor: colors[edge] }]} />

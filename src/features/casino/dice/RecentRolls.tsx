@@ -45,7 +45,7 @@ export const RecentRolls = memo(function RecentRolls(props: Props) {
 
 function AllRolls({ game, recent, isTold, open }: Props & { open: boolean }) {
   const { t } = useTranslation();
-  const { rows, hasMore, loading, loadMore } = useGrowingRounds(useCasinoRounds, game, open);
+  const { rows, ...more } = useGrowingRounds(useCasinoRounds, game, open);
   const rolls: readonly Roll[] = rows ?? recent;
   return (
     <>
@@ -62,8 +62,8 @@ function AllRolls({ game, recent, isTold, open }: Props & { open: boolean }) {
             })}
           />
         ))}
-      {loading && rows === null && <Spinner />}
-      {hasMore && <LoadMore loading={loading} onPress={loadMore} />}
+      {more.loading && rows === null && !more.failed && <Spinner />}
+      <LoadMore {...more} />
     </>
   );
 }

@@ -39,6 +39,8 @@ export interface CasinoRoundState<Meta> {
   /** They are those of the round before, and take no bets. */
   marketsStale: boolean;
   loading: boolean;
+  /** Also while there is something to show. */
+  fetching: boolean;
   error: Error | null;
   refetch: () => void;
   intervalSeconds: number;
@@ -100,7 +102,7 @@ export function useCasinoRound<Meta extends AnyMetadata>(
     refetchOnMountOrArgChange: true,
     pollingInterval,
   });
-  const { data, loading, error, refetch: ask } = answer;
+  const { data, loading, fetching, error, refetch: ask } = answer;
   const refetch = useCallback(() => void ask(), [ask]);
 
   const fresh = useMemo(() => {
@@ -147,6 +149,7 @@ export function useCasinoRound<Meta extends AnyMetadata>(
     markets: shown ?? NO_MARKETS,
     marketsStale,
     loading,
+    fetching,
     error,
     refetch,
     intervalSeconds: meta?.intervalSeconds ?? 5,

@@ -69,10 +69,10 @@ function OwnRounds({
   isTold,
 }: Pick<Props, 'game' | 'questionName' | 'isTold'> & { open: boolean }) {
   const { t } = useTranslation();
-  const { rows, hasMore, loading, loadMore } = useGrowingRounds(useCasinoMyRounds, game, open);
+  const { rows, ...more } = useGrowingRounds(useCasinoMyRounds, game, open);
   const tell = useBetText();
   const told = (rows ?? []).filter(({ roundNo }) => isTold(roundNo));
-  if (told.length === 0) return null;
+  if (told.length === 0 && !(more.failed && rows === null)) return null;
   return (
     <>
       <Text variant="label" role="heading">
@@ -88,7 +88,7 @@ function OwnRounds({
           ))}
         </Box>
       ))}
-      {hasMore && <LoadMore loading={loading} onPress={loadMore} />}
+      <LoadMore {...more} />
     </>
   );
 }
@@ -108,22 +108,30 @@ function useBetText() {
   };
 }
 
-export function LoadMore({ loading, onPress }: { loading: boolean; onPress: () => void }) {
+type More = Pick<ReturnType<typeof useGrowingRounds>, 'hasMore' | 'loading' | 'failed' | 'loadMore'>;
+
+/** Below the rounds that are there, if there are others. */
+export function LoadMore({ hasMore, loading, failed, loadMore }: More) {
   const { t } = useTranslation();
+  if (!hasMore) return null;
+  const label = t(failed ? 'common.retry' : 'casino.loadMore');
   return (
     <Pressable
       role="button"
-      aria-label={t('casino.loadMore')}
-      disabled={loading}
-      onPress={onPress}
+      aria-label={label}
+      aria-busy={loading}
+      onPress={loading ? undefined : loadMore} // keeps the focus meanwhile
       style={{ minHeight: 44, alignItems: 'center', justifyContent: 'center' }}
     >
       {loading ? (
         <Spinner />
       ) : (
-        <Text variant="label" color="brand600">
-          {t('casino.loadMore')}
-        </Text>
+        <>
+          {failed && <Text variant="caption">{t('common.somethingWentWrong')}</Text>}
+          <Text variant="label" color="brand600">
+            {label}
+          </Text>
+        </>
       )}
     </Pressable>
   );

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { DisplayMarket, TradeSide } from '@/market/types';
@@ -34,6 +34,7 @@ export function TableQuestionCard(props: Props) {
   const { market, slug, bettingOpen, heading, hints = {}, heldFirst = 'no', investedCosts } = props;
   const { t } = useTranslation();
   const { shadows } = useTheme();
+  const headingId = useId();
   const { ctx } = useCasinoOrderContext(market.id, bettingOpen);
   const book = useCasinoHouseBook(market.id, bettingOpen, ctx?.retailBook ?? null);
   const labels = props.labels ?? { yes: t('common.yes'), no: t('common.no') };
@@ -41,13 +42,15 @@ export function TableQuestionCard(props: Props) {
 
   return (
     <Box
+      role="group" // every question has a Yes and a No
+      aria-labelledby={headingId}
       gap="space3"
       padding="space4"
       borderRadius="xl"
       backgroundColor="diceCard"
       style={props.isGrouped ? undefined : shadows.elev1}
     >
-      {heading}
+      <Box id={headingId}>{heading}</Box>
       <Box flexDirection="row" gap="space3">
         {(['yes', 'no'] as const).map((side) => (
           <TableBetKey

@@ -3,12 +3,14 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { invalidateWalletQueries } from '@/api/invalidation';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import type { ColorToken } from '@/theme/palette';
 import { useTheme } from '@/theme/theme';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { useTellDrawn } from '@/ui/frames/firstScreen';
 import { Box, StatusBarChrome } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
@@ -23,7 +25,10 @@ import type { TableStake } from './useTableStake';
 
 interface Props {
   title: string;
-  round: Pick<CasinoRoundState<{ currentRound: object | null }>, 'meta' | 'loading' | 'error' | 'refetch'>;
+  round: Pick<
+    CasinoRoundState<{ currentRound: object | null }>,
+    'meta' | 'loading' | 'fetching' | 'error' | 'refetch'
+  >;
   walletText: string | null;
   balanceMinor: number | null;
   stake: TableStake;
@@ -56,6 +61,10 @@ export function TableScreen(props: Props) {
   const rulesSheet = useRef<SheetHandle>(null);
   const [refreshing, setRefreshing] = useState(false);
   useTellDrawn();
+  const retry = useUserRefresh(round.fetching, () => {
+    round.refetch();
+    if (walletText === null) invalidateWalletQueries(); // it may have failed with the game
+  });
   const empty = props.empty ?? {
     isEmpty: !round.meta?.currentRound,
     title: t('casino.noRoundTitle'),
@@ -82,10 +91,11 @@ export function TableScreen(props: Props) {
         />
       </Box>
       <ScreenState
-        loading={round.loading}
+        // A game that failed is asked for again by itself, behind the button that the user is about to press.
+        loading={retry.refreshing || (round.loading && !round.error)}
         error={round.error}
         errorTitle={t('casino.loadError')}
-        onRetry={round.refetch}
+        onRetry={retry.onRefresh}
         empty={empty.isEmpty}
         emptyTitle={empty.title}
         emptyDescription={empty.body}

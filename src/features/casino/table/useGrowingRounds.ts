@@ -27,14 +27,16 @@ export function useGrowingRounds<Row extends { roundNo: string }>(
     setOffset(0);
   }
   const rows = held?.rows ?? null;
+  const failed = error !== null && (rows === null || offset === rows.length);
   return {
     /** Null until the first page is there. */
     rows,
-    hasMore: held !== null && held.rows.length < held.page.total,
+    hasMore: held ? held.rows.length < held.page.total : failed,
     loading,
+    /** The page that was asked for last didn't come. */
+    failed,
     loadMore: () => {
-      // The same page again, if it didn't come.
-      if (rows === null || (offset === rows.length && error)) void refetch();
+      if (rows === null || failed) void refetch();
       else setOffset(rows.length);
     },
   };
