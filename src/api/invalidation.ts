@@ -85,6 +85,14 @@ export const invalidateMeQueries = () => lists(TAG.MeProfile, TAG.MeRiskStatus);
 export const invalidateRiskStatus = () => lists(TAG.MeRiskStatus);
 /** An order was refused by the account's safety checks: it may be restricted now, and its money held. */
 export const invalidateAfterRiskRejection = () => lists(TAG.MeRiskStatus, TAG.PortfolioBundle);
+/** All that the pages of users show. */
+export const invalidateProfilePages = () =>
+  invalidate(
+    PUBLIC_PROFILES,
+    { type: TAG.ProfileStats },
+    { type: TAG.ProfilePlHistory },
+    { type: TAG.ProfilePositions },
+  );
 export const invalidateMarketFilters = () => lists(TAG.MarketFilters);
 export const invalidateAffiliateQueries = () => lists(TAG.Affiliate);
 export const invalidateAffiliateCelebration = () =>

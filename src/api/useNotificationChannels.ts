@@ -35,6 +35,7 @@ export function useNotificationChannels() {
 
   return {
     channels,
+    isKnown: read.data !== undefined,
     email: channels.find(({ channel }) => channel === 'email'),
     telegram: channels.find(({ channel }) => channel === 'telegram'),
     loading: read.fetching,

@@ -28,9 +28,11 @@ const ROUTES = {
   '(auth)/phone': () => null,
 };
 
+const BANK = 'GET /v1/pay/bank';
 const PATCH = 'PATCH /v1/me/preferences';
 let held: Record<string, unknown>;
 let channels: object[];
+let isBroken: boolean;
 let patch: (request: FakeRequest) => FakeAnswer | Promise<FakeAnswer>;
 
 async function open(initialUrl = '/elsewhere') {
@@ -39,7 +41,8 @@ async function open(initialUrl = '/elsewhere') {
     'POST /v1/auth/sign-out': { body: {} },
     'GET /v1/me/profile': { body: { data: { userNo: 'USR7', phone: '919876543210' } } },
     'GET /v1/me/preferences': () => ({ body: { data: { ...held } } }),
-    'GET /v1/me/notification-channels': () => ({ body: { data: { channels } } }),
+    'GET /v1/me/notification-channels': () => (isBroken ? { status: 500 } : { body: { data: { channels } } }),
+    [BANK]: () => (isBroken ? { status: 500 } : { body: { linked: false } }),
     'GET /v1/notification-channels/email/confirm': { body: { ok: true } },
     'GET /v1/notification-channels/email/unsubscribe': { body: { ok: true } },
     'POST /v1/me/notification-channels/telegram/start': {
@@ -68,6 +71,7 @@ const isOn = (name: string) =>
 beforeEach(() => {
   held = { locale: 'en', pushEnabled: true, marketClosingAlerts: true, profilePrivate: false };
   channels = [];
+  isBroken = false;
   setAppState('active');
   patch = ({ body }) => ({ body: { data: Object.assign(held, body) } });
 });
@@ -94,6 +98,17 @@ test('a refused switch goes back alone, although others were pressed after it', 
   await settle();
   expect([isOn('Market closing alerts'), isOn('Private profile')]).toEqual([true, true]);
   expect(screen.getByText('Could not update setting. Try again.')).toBeOnTheScreen();
+});
+
+test('what is linked is told only once it is known, and that comes by itself', async () => {
+  isBroken = true;
+  await openSettings();
+  await settle(2000);
+  expect(screen.queryByText(/^(Unlinked|Not linked|Connect)$/)).toBeNull();
+  isBroken = false;
+  await settle(10_000);
+  expect(screen.getAllByText('Unlinked')).toHaveLength(2);
+  expect(screen.getByText('Not linked')).toBeOnTheScreen();
 });
 
 test('the bot is waited for, given up on, and waited for again when the user comes back from it', async () => {

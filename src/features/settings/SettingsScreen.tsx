@@ -1,11 +1,14 @@
 import { Redirect } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { invalidateMeQueries } from '@/api/invalidation';
 import { linkedBankRowLabel, loadLinkedBank, useLinkedBank } from '@/api/linkedBank';
+import { useAskAgain } from '@/api/useAskAgain';
+import { useMePreferences } from '@/api/useMePreferences';
 import { useMeProfile } from '@/api/useMeProfile';
+import { useNotificationChannels } from '@/api/useNotificationChannels';
 import { APP_VERSION } from '@/core/runningBuild';
 import { useToast } from '@/core/show';
 import { useAuthLoading, useIsAuthenticated, useLinkedEmail } from '@/core/store/auth';
@@ -45,6 +48,7 @@ function Settings() {
   const preference = usePreferenceSwitch();
   const deviceAccess = useDeviceNotificationAccess();
   const account = useAccountSection(setPrompt);
+  useMissingAgain();
 
   const alerts: SettingsSection = {
     title: t('settings.notifications'),
@@ -105,12 +109,29 @@ function Settings() {
   );
 }
 
+const readBank = () => void loadLinkedBank().catch(() => {});
+
+/** Without an answer the switches are dead and the rows empty, and nothing on the screen offers to try again. */
+function useMissingAgain() {
+  const me = useMeProfile();
+  const settings = useMePreferences();
+  const channels = useNotificationChannels();
+  const failure =
+    (me.profile ? null : me.error) ??
+    (settings.preferences ? null : settings.error) ??
+    (channels.isKnown ? null : channels.error);
+  useAskAgain(failure, () => {
+    for (const { refetch } of [me, settings, channels]) void refetch();
+    readBank();
+  });
+}
+
 function useAccountSection(ask: (prompt: Prompt) => void): SettingsSection {
   const { t } = useTranslation();
   const { profile } = useMeProfile();
   const email = useLinkedEmail();
   const bank = useLinkedBank();
-  useScreenFocusEffect(useCallback(() => void loadLinkedBank().catch(() => {}), []));
+  useScreenFocusEffect(readBank);
 
   const phone = profile?.phone;
   // Before the profile is there, nobody knows that a number is missing.
@@ -140,7 +161,7 @@ function useAccountSection(ask: (prompt: Prompt) => void): SettingsSection {
       {
         icon: 'wallet',
         label: t('settings.linkedBank'),
-        value: linkedBankRowLabel(bank) ?? t('settings.notLinked'),
+        value: bank ? (linkedBankRowLabel(bank) ?? t('settings.notLinked')) : undefined,
         href: LINKED_BANK_HREF,
       },
     ],
@@ -153,25 +174,26 @@ function LogOutButton() {
   // The session's own flag: who leaves the screen and returns finds the sign-out still running.
   const signingOut = useAuthLoading();
   return (
-    <Pressable
-      role="button"
-      disabled={signingOut}
-      onPress={() => void logOut().catch(() => {})} // then the user is still here, and can try again
-      style={{ opacity: signingOut ? 0.5 : 1 }}
-    >
-      <Box
-        minHeight={48}
-        marginHorizontal="pageGutter"
-        alignItems="center"
-        justifyContent="center"
-        borderWidth={1}
-        borderColor="borderDefault"
-        borderRadius="md"
+    <Box marginHorizontal="pageGutter">
+      <Pressable
+        role="button"
+        disabled={signingOut}
+        onPress={() => void logOut().catch(() => {})} // then the user is still here, and can try again
+        style={{ opacity: signingOut ? 0.5 : 1 }}
       >
-        <Text variant="labelBold" color="no700">
-          {t('settings.logOut')}
-        </Text>
-      </Box>
-    </Pressable>
+        <Box
+          minHeight={48}
+          alignItems="center"
+          justifyContent="center"
+          borderWidth={1}
+          borderColor="borderDefault"
+          borderRadius="md"
+        >
+          <Text variant="labelBold" color="no700">
+            {t('settings.logOut')}
+          </Text>
+        </Box>
+      </Pressable>
+    </Box>
   );
 }

@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useRef } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 
 import { useCloseOnBack } from './useCloseOnBack';
@@ -8,7 +8,7 @@ interface Props extends Omit<ModalProps, 'onRequestClose'> {
 }
 
 /** A modal that Escape closes from the first moment; the kit's own listens only once it has slid in. */
-export function Dialog({ onRequestClose, ...props }: Props) {
+export function Dialog({ onRequestClose, children, ...props }: Props) {
   const latest = useRef(onRequestClose);
   useLayoutEffect(() => {
     latest.current = onRequestClose;
@@ -16,5 +16,33 @@ export function Dialog({ onRequestClose, ...props }: Props) {
   // Always the same function: what lies on top stays there however often it is drawn.
   const close = useCallback(() => latest.current?.(), []);
   useCloseOnBack(props.visible ?? true, close);
-  return <Modal {...props} />;
+  return (
+    <Modal {...props}>
+      {children}
+      <FocusReturn />
+    </Modal>
+  );
+}
+
+let lastFocused: EventTarget | null = null;
+document.addEventListener('focusin', ({ target }) => (lastFocused = target));
+
+function findOpener(): EventTarget | null {
+  const { activeElement, body } = document;
+  // A button that waits for its answer is disabled, and has lost the focus by now. A field that was left stays so.
+  const isWaiting = lastFocused instanceof HTMLButtonElement && lastFocused.disabled;
+  return activeElement === body && isWaiting ? lastFocused : activeElement;
+}
+
+/** Gives the focus back to what opened the dialog. The kit looks for that when the focus is in the dialog already. */
+function FocusReturn() {
+  const [opener] = useState(findOpener);
+  useEffect(
+    () => () => {
+      const isLost = document.activeElement === document.body;
+      if (isLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    },
+    [opener],
+  );
+  return null;
 }

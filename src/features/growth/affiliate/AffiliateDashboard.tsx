@@ -69,8 +69,8 @@ export function AffiliateDashboard({ mine, refreshing, onRefresh, onOpenHelp }: 
           <AffiliateWithdrawCard {...payout} />
         )}
         <AffiliateReferralLinkCard mine={mine} />
-        <AffiliateReferredUsersTable rows={referrals.rows} onViewAll={showAll('referrals')} />
-        <AffiliateEarningsHistoryTable rows={days.rows} onViewAll={showAll('earnings')} onOpenDay={openDay} />
+        <AffiliateReferredUsersTable list={referrals} onViewAll={showAll('referrals')} />
+        <AffiliateEarningsHistoryTable list={days} onViewAll={showAll('earnings')} onOpenDay={openDay} />
       </ScrollView>
       <AffiliateViewAllModal
         ref={viewAll}

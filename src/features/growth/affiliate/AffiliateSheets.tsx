@@ -103,7 +103,7 @@ interface DayProps {
 /** A day's earnings, market by market. */
 export function AffiliateEarningDaySheet({ date, onClose, ref }: DayProps) {
   const { t } = useTranslation();
-  const { data, loading, error } = useAffiliateEarningDay(date);
+  const { data, loading, error, refetch } = useAffiliateEarningDay(date);
   const markets = data?.markets ?? [];
   const sum = markets.reduce((total, { amountMinor }) => total + amountMinor, 0);
   const title = date ? t('profile.affiliateEarningsOn', { date: formatEarningDay(date) }) : '';
@@ -129,10 +129,13 @@ export function AffiliateEarningDaySheet({ date, onClose, ref }: DayProps) {
     >
       <Box gap="space3" paddingTop="space3">
         {loading && [0, 1, 2].map((place) => <SkeletonBlock key={place} height={60} />)}
-        {!data && error && (
-          <Text variant="body" color="no700">
-            {getErrorMessage(error)}
-          </Text>
+        {!data && !loading && error && (
+          <>
+            <Text variant="body" color="no700">
+              {getErrorMessage(error)}
+            </Text>
+            <Button title={t('common.retry')} variant="secondary" onPress={() => void refetch()} />
+          </>
         )}
         {data && markets.length === 0 && <Text variant="body">{t('profile.affiliateNoEarningsOnDay')}</Text>}
         {markets.map(({ marketNo, marketTitle, amountMinor, referredUsers }, place) => (

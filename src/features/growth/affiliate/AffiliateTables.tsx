@@ -4,6 +4,8 @@ import { Pressable } from 'react-native';
 
 import type { AffiliateEarningDay, AffiliateReferralRow } from '@/api/affiliate';
 import { letters } from '@/ui/badges/initials';
+import { ScreenState } from '@/ui/feedback/ScreenState';
+import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { Box, Card, Icon, Text } from '@/ui/primitives';
 
 import { formatAffiliateMinor, formatEarningDay, formatJoinDay, referredUserName } from './money';
@@ -40,6 +42,25 @@ function Table({ title, onViewAll, children }: TableProps) {
   );
 }
 
+interface ListState {
+  isKnown: boolean;
+  loading: boolean;
+  error: Error | null;
+  refetch: () => Promise<void>;
+}
+
+/** In place of the rows: that there are none can be said only once the servers have. */
+const NoRows = ({ list, children }: { list: ListState; children: string }) => (
+  <ScreenState
+    loading={!list.isKnown && list.loading}
+    loadingComponent={<SkeletonBlock height={44} />}
+    error={list.isKnown ? null : list.error}
+    onRetry={() => void list.refetch()}
+  >
+    <Text variant="caption">{children}</Text>
+  </ScreenState>
+);
+
 const WIDTHS = [1.4, 1.2, 1.1, 1.3];
 const ALIGNED = ['left', 'center', 'center', 'right'] as const;
 
@@ -65,12 +86,13 @@ function initialsOf({ username, userNo }: AffiliateReferralRow): string {
 
 /** Who came by the affiliate's link, and what that brought. */
 export function AffiliateReferredUsersTable({
-  rows,
+  list,
   onViewAll,
 }: {
-  rows: readonly AffiliateReferralRow[];
-  onViewAll?: () => void;
+  list: ListState & { rows: readonly AffiliateReferralRow[] };
+  onViewAll: () => void;
 }) {
+  const { rows, isKnown } = list;
   const { t } = useTranslation();
   const heads = [
     t('profile.affiliateUserCol'),
@@ -79,9 +101,9 @@ export function AffiliateReferredUsersTable({
     t('profile.affiliateDateJoinCol'),
   ];
   return (
-    <Table title={t('profile.affiliateReferrals')} onViewAll={onViewAll}>
+    <Table title={t('profile.affiliateReferrals')} onViewAll={isKnown ? onViewAll : undefined}>
       {rows.length === 0 ? (
-        <Text variant="caption">{t('profile.affiliateEmptyReferrals')}</Text>
+        <NoRows list={list}>{t('profile.affiliateEmptyReferrals')}</NoRows>
       ) : (
         <Box flexDirection="row" gap="space1">
           {heads.map((head, column) => (
@@ -159,19 +181,20 @@ export function AffiliateEarningDayRow({ day: { date, amountMinor }, isLast, onO
 
 /** What each day brought. */
 export function AffiliateEarningsHistoryTable({
-  rows,
+  list,
   onViewAll,
   onOpenDay,
 }: {
-  rows: readonly AffiliateEarningDay[];
-  onViewAll?: () => void;
+  list: ListState & { rows: readonly AffiliateEarningDay[] };
+  onViewAll: () => void;
   onOpenDay: (date: string) => void;
 }) {
+  const { rows, isKnown } = list;
   const { t } = useTranslation();
   return (
-    <Table title={t('profile.affiliateCommissions')} onViewAll={onViewAll}>
+    <Table title={t('profile.affiliateCommissions')} onViewAll={isKnown ? onViewAll : undefined}>
       {rows.length === 0 ? (
-        <Text variant="caption">{t('profile.affiliateEmptyCommissions')}</Text>
+        <NoRows list={list}>{t('profile.affiliateEmptyCommissions')}</NoRows>
       ) : (
         <Box flexDirection="row" justifyContent="space-between">
           <Text variant="meta">{t('profile.affiliateDateCol')}</Text>

@@ -29,7 +29,11 @@ export function useAffiliateList<Row>(
   return {
     rows,
     total,
+    /** Whether the servers have ever said who or what is in it. */
+    isKnown: held.page !== null,
     loading: fetching,
+    error,
+    refetch,
     loadMore: () => {
       if (rows.length >= total || fetching) return;
       // The same page again, if it didn't come.

@@ -97,7 +97,7 @@ function CodeCard({ summary, refetch }: CodeCardProps) {
     <Card gap="space3">
       <Box flexDirection="row" justifyContent="space-between">
         <Text variant="label">{t('profile.referEditCode')}</Text>
-        {!isEditing && canChange && (
+        {!isEditing && summary && canChange && (
           <Pressable
             role="button"
             aria-label={t('common.edit')}
@@ -126,12 +126,14 @@ function CodeCard({ summary, refetch }: CodeCardProps) {
         <Button
           title={t('profile.referCopy')}
           variant="secondary"
+          disabled={!code}
           style={{ flex: 1 }}
           onPress={() => void share('copy')}
         />
         <Button
           title={t('profile.referInvite')}
           icon="share"
+          disabled={!code}
           style={{ flex: 1 }}
           onPress={() => void share('share')}
         />
@@ -195,6 +197,7 @@ function CodeEditor({
   return (
     <>
       <TextField
+        autoFocus
         accessibilityLabel={t('profile.referEditCode')}
         value={entered}
         error={error}

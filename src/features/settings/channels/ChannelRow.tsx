@@ -21,6 +21,8 @@ interface Props {
   icon: IconName;
   label: string;
   row: NotificationChannel;
+  /** Until the servers have said how it stands, the row says nothing of it either. */
+  isKnown: boolean;
   subtitle: string;
   isLast?: boolean;
   onToggle: (enabled: boolean) => void;
@@ -34,6 +36,7 @@ export function ChannelRow({
   icon,
   label,
   row: { channel, status, enabled },
+  isKnown,
   subtitle,
   isLast = false,
   onToggle,
@@ -60,17 +63,19 @@ export function ChannelRow({
           <Text variant="label" color="textPrimary">
             {label}
           </Text>
-          <Box paddingHorizontal="space2" borderRadius="full" backgroundColor={pill.ground}>
-            <Text variant="microStrong" color={pill.ink} {...LETTER_ROOM}>
-              {t(pill.label)}
-            </Text>
-          </Box>
+          {isKnown && (
+            <Box paddingHorizontal="space2" borderRadius="full" backgroundColor={pill.ground}>
+              <Text variant="microStrong" color={pill.ink} {...LETTER_ROOM}>
+                {t(pill.label)}
+              </Text>
+            </Box>
+          )}
         </Box>
         <Text variant="caption">{subtitle}</Text>
-        <Box flexDirection="row" flexWrap="wrap" columnGap="space4">
+        <Box flexDirection="row" flexWrap="wrap" columnGap="space4" style={{ minHeight: rs(44) }}>
           {isLinked && onOpenBot && <Action label={t('settings.telegramOpen')} onPress={onOpenBot} />}
           {isLinked && <Action label={t('settings.unlink')} color="no700" of={label} onPress={onUnlink} />}
-          {!isLinked && (
+          {isKnown && !isLinked && (
             <Action
               label={t(status === 'pending' ? WAITING[channel] : 'settings.connect')}
               of={status === 'pending' ? undefined : label}

@@ -73,6 +73,7 @@ export function NotificationChannelsSection() {
         icon="mail"
         label={t('settings.email')}
         row={email}
+        isKnown={channels.isKnown}
         subtitle={
           email.status === 'pending' ? mail.check : (email.displayName ?? t('settings.emailSubtitle'))
         }
@@ -85,6 +86,7 @@ export function NotificationChannelsSection() {
         icon="send"
         label={t('settings.telegram')}
         row={link.isWaiting ? { ...telegram, status: 'pending' } : telegram}
+        isKnown={channels.isKnown}
         subtitle={
           link.isWaiting
             ? t('settings.telegramPendingHint', { botUsername: link.botUsername })

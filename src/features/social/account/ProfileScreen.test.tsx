@@ -102,6 +102,18 @@ test('whoever comes back finds the money as it is now, and a profile that could 
   expect(count('/v1/wallet')).toBe(4);
 });
 
+test('money and profile that could not be had come by themselves', async () => {
+  const answers = { wallet, profile };
+  wallet = profile = { status: 500 };
+  await open();
+  await settle(2000);
+  expect(screen.getByText('User')).toBeOnTheScreen();
+  ({ wallet, profile } = answers);
+  await settle(10_000);
+  expect(screen.getByText('+91 98765 43210')).toBeOnTheScreen();
+  expect(screen.getByText('₹1,250.50')).toBeOnTheScreen();
+});
+
 test('logging out ends at the sign-in, after two taps, on a dead line and with the user gone elsewhere', async () => {
   provideSessionServices({ unregisterPush: () => NEVER });
   const { app, requests } = await open();

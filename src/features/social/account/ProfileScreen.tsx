@@ -5,7 +5,9 @@ import {
   invalidatePortfolioPositionsQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
+import { useAskAgain } from '@/api/useAskAgain';
 import { useMeProfile } from '@/api/useMeProfile';
+import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
@@ -26,12 +28,27 @@ function refreshAll() {
   invalidateAffiliateQueries();
 }
 
+/** Why something on the tab is missing. */
+function useFailure(): Error | null {
+  const { profile, error } = useMeProfile();
+  const wallet = useWallet();
+  const dashboard = usePortfolioDashboard({ refetchOnMount: false });
+  return (
+    (profile ? null : error) ??
+    (wallet.wallets.length > 0 ? null : wallet.error) ??
+    (dashboard.earnings ? null : dashboard.error)
+  );
+}
+
 /** The user's own tab. */
 export function ProfileScreen() {
   const wallet = useWallet();
   const { profile, loading } = useMeProfile();
+  const isFocused = useOptionalIsFocused();
   // A profile that could not be had is asked for again, too.
-  useRefreshOnReturn(profile ? refreshMoney : refreshAll, useOptionalIsFocused());
+  useRefreshOnReturn(profile ? refreshMoney : refreshAll, isFocused);
+  const failure = useFailure();
+  useAskAgain(isFocused ? failure : null, refreshAll);
   return (
     <TabScreen showHeader={false} {...useUserRefresh(wallet.loading || loading, refreshAll)}>
       <ProfileContent />

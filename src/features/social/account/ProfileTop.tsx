@@ -30,10 +30,13 @@ interface Props {
 /** Who the user is, who follows whom, and what the user can spend. */
 export function ProfileTop({ isBalanceHidden, onToggleBalance }: Props) {
   const { push } = useNavigationGuard();
-  const { profile, loading } = useMeProfile();
+  const { profile, loading, error } = useMeProfile();
   const wallet = useWallet();
   const userNo = meProfileUserNo(profile);
-  if ((loading && !profile) || (wallet.loading && wallet.wallets.length === 0)) return <ProfileTopSkeleton />;
+  // Asked for again after a failure, they don't take away what is there of the rest.
+  const isProfileAwaited = loading && !profile && !error;
+  const isWalletAwaited = wallet.loading && wallet.wallets.length === 0 && !wallet.error;
+  if (isProfileAwaited || isWalletAwaited) return <ProfileTopSkeleton />;
 
   return (
     <>
@@ -63,33 +66,29 @@ function Header({ profile, userNo, onOpen }: HeaderProps) {
   // Without a username the phone is the name already.
   const phone = profile?.username && profile.phone ? formatPhoneDisplay(profile.phone) : '';
   const joined = profileJoinedLine(profile);
-  // Over what it opens, so that readers also find the texts below it.
-  const toProfile = (
-    <Pressable
-      role="button"
-      aria-label={t('profile.communityProfile')}
-      disabled={!userNo}
-      onPress={() => userNo && onOpen(communityProfileHref(userNo))}
-      style={StyleSheet.absoluteFill}
-    />
-  );
 
   return (
     <Box flexDirection="row" alignItems="center" gap="space3">
-      <Box>
+      <Box flex={1} flexDirection="row" alignItems="center" gap="space3">
         <ProfileAvatar profile={profile} size={64} />
-        {toProfile}
-      </Box>
-      <Box flex={1}>
-        <Text variant="h3" color="textPrimary" numberOfLines={1} {...LETTER_ROOM}>
-          {name}
-        </Text>
-        {[phone, joined].filter(Boolean).map((line) => (
-          <Text key={line} variant="caption" numberOfLines={1} {...LETTER_ROOM}>
-            {line}
+        <Box flex={1}>
+          <Text variant="h3" color="textPrimary" numberOfLines={1} {...LETTER_ROOM}>
+            {name}
           </Text>
-        ))}
-        {toProfile}
+          {[phone, joined].filter(Boolean).map((line) => (
+            <Text key={line} variant="caption" numberOfLines={1} {...LETTER_ROOM}>
+              {line}
+            </Text>
+          ))}
+        </Box>
+        {/* Over what it opens, so that readers also find the texts below it. */}
+        <Pressable
+          role="button"
+          aria-label={t('profile.communityProfile')}
+          disabled={!userNo}
+          onPress={() => userNo && onOpen(communityProfileHref(userNo))}
+          style={StyleSheet.absoluteFill}
+        />
       </Box>
       <Button
         icon="edit"

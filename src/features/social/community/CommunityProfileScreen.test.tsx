@@ -28,14 +28,14 @@ afterEach(async () => {
   await act(async () => store.dispatch(signOut()));
 });
 
-async function open(answers: { profile: FakeAnswer; copied?: object[] }) {
+async function open(answers: { profile: FakeAnswer; copied?: object[]; closed?: FakeAnswer }) {
   const requests = serve({
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/auth/sign-out': {},
     'GET /v1/copy/subscriptions': { body: answers.copied ?? [] },
     'GET /v1/profiles/by-username/nisha': () => answers.profile,
     'GET /v1/profiles/USR1030/stats': { body: { data: { volume: '836000', predictionsCount: 12 } } },
-    'GET /v1/profiles/USR1030/closed': { body: { positions: [] } },
+    'GET /v1/profiles/USR1030/closed': () => answers.closed ?? { body: { positions: [] } },
     'GET /v1/profiles/USR1030/pl-history': ({ query }) =>
       query.period === '1M' ? history(0, null) : history(-40, -12.5),
     'POST /v1/profiles/USR1030/follow': () => later({ status: 400, body: { message: 'Not now.' } }),
@@ -82,6 +82,20 @@ test('figures wait for the profile, stay until those of the next period are ther
   await settle();
   expect(screen.getByText('This trader has chosen to keep their profile private.')).toBeOnTheScreen();
   expect(screen.queryByText('nisha_reads_pitches')).toBeNull();
+});
+
+test('positions that can not be had are not none', async () => {
+  const answers: Parameters<typeof open>[0] = {
+    profile: { body: { data: aProfile() } },
+    closed: { status: 500 },
+  };
+  await open(answers);
+  await settle(2000);
+  expect(screen.queryByText('No open positions')).toBeNull();
+  answers.closed = undefined;
+  press('Retry');
+  await settle();
+  expect(screen.getByText('No open positions')).toBeOnTheScreen();
 });
 
 const closedLeader = { optedIn: true, enabled: false, commissionBps: 500 };

@@ -2,6 +2,7 @@ import type { ListRenderItem } from '@shopify/flash-list';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { invalidateProfilePages } from '@/api/invalidation';
 import type { PlPeriod, PublicProfile } from '@/api/profiles';
 import { useProfilePlHistory, useProfileStats, usePublicProfile } from '@/api/usePublicProfiles';
 import { ApiError } from '@/core/errors';
@@ -44,7 +45,7 @@ const closedBy = (error: Error | null) =>
 export function CommunityProfileScreen(subject: Props) {
   const { t } = useTranslation();
   const { spacing } = useTheme();
-  const { profile, loading, error, refetch } = usePublicProfile(subject);
+  const { profile, loading, error } = usePublicProfile(subject);
   const userNo = profile?.userNo || subject.userNo || '';
   const closedPositions = useProfileClosedPositions(userNo);
 
@@ -62,13 +63,22 @@ export function CommunityProfileScreen(subject: Props) {
         data={profile ? closedPositions.holdings : NO_ROWS}
         renderItem={renderHolding}
         keyExtractor={closedHoldingKey}
-        refreshControl={<RefreshControl refreshing={loading && profile !== null} onRefresh={refetch} />}
-        contentContainerStyle={{ paddingHorizontal: spacing.pageGutter, paddingBottom: spacing.space6 }}
-        ListHeaderComponent={
-          <ProfileTop userNo={userNo} profile={profile} loading={loading} error={error} onRetry={refetch} />
+        refreshControl={
+          <RefreshControl refreshing={loading && profile !== null} onRefresh={invalidateProfilePages} />
         }
+        contentContainerStyle={{ paddingHorizontal: spacing.pageGutter, paddingBottom: spacing.space6 }}
+        ListHeaderComponent={<ProfileTop userNo={userNo} profile={profile} loading={loading} error={error} />}
         ListEmptyComponent={
-          profile ? closedPositions.loading ? <HoldingRowSkeleton isLast /> : <NoPositions /> : undefined
+          profile ? (
+            <ScreenState
+              loading={closedPositions.loading}
+              loadingComponent={<HoldingRowSkeleton isLast />}
+              error={closedPositions.isKnown ? null : closedPositions.error}
+              onRetry={invalidateProfilePages}
+            >
+              <NoPositions />
+            </ScreenState>
+          ) : undefined
         }
       />
     </StackSubScreen>
@@ -83,15 +93,21 @@ interface TopProps {
   profile: PublicProfile | null;
   loading: boolean;
   error: Error | null;
-  onRetry: () => void;
 }
 
-function ProfileTop({ userNo, profile, loading, error, onRetry }: TopProps) {
+function ProfileTop({ userNo, profile, loading, error }: TopProps) {
   const [period, setPeriod] = useState<PlPeriod>('1M');
   const { data: pl } = useProfilePlHistory(userNo, period);
   const { stats } = useProfileStats(userNo);
   if (!profile) {
-    return <ScreenState loading={loading} loadingComponent={<Waiting />} error={error} onRetry={onRetry} />;
+    return (
+      <ScreenState
+        loading={loading}
+        loadingComponent={<Waiting />}
+        error={error}
+        onRetry={invalidateProfilePages}
+      />
+    );
   }
   return (
     <Box gap="space4" paddingBottom="space4">

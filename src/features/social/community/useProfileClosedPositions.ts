@@ -25,11 +25,11 @@ const isShown = (position: PortfolioPosition) =>
 /** What became of a user's closed positions, the latest first. */
 export function useProfileClosedPositions(userNo: string) {
   const { getProfileClosedPositions } = profilesApi.endpoints;
-  const { data, loading, error, refetch } = useSignedInRead(getProfileClosedPositions, userNo || skipToken);
+  const { data, loading, error } = useSignedInRead(getProfileClosedPositions, userNo || skipToken);
   const positions = data?.positions ?? NONE;
   const holdings = useMemo(
     () => sortClosedByLastTrade(positions.filter(isShown)).map(holdingOf),
     [positions],
   );
-  return { holdings, loading, error, refetch };
+  return { holdings, isKnown: data !== undefined, loading, error };
 }

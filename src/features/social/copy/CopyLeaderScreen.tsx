@@ -48,10 +48,7 @@ function CopyTrading() {
       }
     >
       {/* Asked for once more, it looks as at first: on a slow line Retry would seem dead otherwise. */}
-      <ScreenState
-        error={leader.data || leader.loading ? null : leader.error}
-        onRetry={() => void leader.refetch()}
-      >
+      <ScreenState error={leader.data || leader.loading ? null : leader.error} onRetry={refresh}>
         <Box padding="pageGutter" gap="space5">
           <CopyHeroBanner />
           <Earnings stats={stats} />
@@ -59,7 +56,7 @@ function CopyTrading() {
             {leader.data ? <LeaderSettingsCard settings={leader.data} /> : <SkeletonCard />}
           </Section>
           <Section title={t('copy.copiesSection')}>
-            <CopiedTraders copied={copied} />
+            <CopiedTraders copied={copied} onRetry={refresh} />
           </Section>
         </Box>
       </ScreenState>
@@ -100,16 +97,21 @@ function Earnings({ stats: { data, loading } }: { stats: ReturnType<typeof useCo
   );
 }
 
+interface CopiedProps {
+  copied: ReturnType<typeof useCopySubscriptions>;
+  onRetry: () => void;
+}
+
 /** A list that can't be had is no empty one: the user's money may be following somebody. */
-function CopiedTraders({ copied }: { copied: ReturnType<typeof useCopySubscriptions> }) {
+function CopiedTraders({ copied, onRetry }: CopiedProps) {
   const { t } = useTranslation();
-  const { rows, isFirstLoad, isKnown, error, refetch } = copied;
+  const { rows, isFirstLoad, isKnown, error } = copied;
   return (
     <ScreenState
       loading={isFirstLoad}
       loadingComponent={<SkeletonCard />}
       error={isKnown ? null : error}
-      onRetry={() => void refetch()}
+      onRetry={onRetry}
       empty={rows.length === 0}
       emptyTitle={t('copy.emptyCopies')}
       emptyDescription={t('copy.emptyCopiesHint')}

@@ -26,7 +26,7 @@ export function CopyStatCard({ icon, iconBg, iconColor, label, value, loading }:
         </Text>
       </Box>
       {loading ? (
-        <SkeletonBlock width="55%" height={rs(26)} />
+        <SkeletonBlock width="55%" height={rs(32)} />
       ) : (
         <Text variant="h1" fontVariant={['tabular-nums']} numberOfLines={1}>
           {value}
