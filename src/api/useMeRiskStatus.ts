@@ -1,8 +1,13 @@
+import { readRecord } from '@/core/read';
+
 import { invalidateRiskStatus } from './invalidation';
 import { EMPTY_RISK_STATUS, riskStatusApi } from './riskStatus';
 import { useSignedInRead } from './useSignedInRead';
 
 const STALE_SECONDS = 60;
+/** Nobody tells when a restriction ends. */
+const whileActive = ({ data }: { data?: unknown }) =>
+  readRecord(data).active === true ? STALE_SECONDS * 1000 : 0;
 
 interface Options {
   /** "always": at every mount; false: never because of one; without a word when the status is a minute old. */
@@ -17,6 +22,7 @@ export function useMeRiskStatus({ refetchOnMount }: Options = {}) {
     {
       refetchOnMountOrArgChange:
         refetchOnMount === 'always' ? true : refetchOnMount === false ? false : STALE_SECONDS,
+      pollingInterval: whileActive,
     },
   );
   const status = data ?? EMPTY_RISK_STATUS;

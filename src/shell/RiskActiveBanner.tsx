@@ -4,12 +4,10 @@ import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { invalidateRiskStatus } from '@/api/invalidation';
 import { useMeRiskStatus } from '@/api/useMeRiskStatus';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { useTabPinnedFooterHeight, useToastBottomAnchorHeight, useTradeRequest } from '@/core/store/ui';
 import { ACCOUNT_SAFETY_HREF } from '@/navigation/links';
-import { subscribeToAppActive } from '@/realtime/appActive';
 import { BOTTOM_NAV_HEIGHT } from '@/ui/controls/BottomNav';
 import { Toast } from '@/ui/feedback/Toast';
 import { setBannerRoom } from '@/ui/feedback/toastFloor';
@@ -25,18 +23,9 @@ export function RiskActiveBanner() {
   const isThere = usePathname().includes('account-safety');
   const isTrading = useTradeRequest() !== null;
   const bottom = useBannerBottom();
-<<<<<<< ours
   const isShown = signedIn && active && severity !== 'none' && !isThere && !isTrading;
   useEffect(() => setBannerRoom(isShown ? ROOM : 0), [isShown]);
   if (!isShown) return null;
-=======
-  useEffect(
-    // Who comes back from the support's chat may be free again.
-    () => (active ? subscribeToAppActive((inFront) => inFront && invalidateRiskStatus()) : undefined),
-    [active],
-  );
-  if (!signedIn || !active || severity === 'none' || isThere || isTrading) return null;
->>>>>>> theirs
 
   const open = () => router.push(ACCOUNT_SAFETY_HREF);
   return (

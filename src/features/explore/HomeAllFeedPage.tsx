@@ -3,6 +3,7 @@ import { memo, useCallback, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, View } from 'react-native';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { getErrorMessage } from '@/core/errors';
 import { useExploreSort, useExploreTagFilter, useUiActions } from '@/core/store/ui';
 import { FeedList } from '@/features/feed/FeedList';
@@ -107,7 +108,7 @@ export const HomeAllFeedPage = memo(function HomeAllFeedPage({
         {list.loading ? (
           <CmsExploreLoading />
         ) : list.error ? (
-          <CmsExploreError message={getErrorMessage(list.error)} onRetry={refresh} />
+          <CmsExploreError message={getErrorMessage(list.error)} onRetry={refetchFailed} />
         ) : (
           <EmptyHome tagFilter={tagFilter} />
         )}

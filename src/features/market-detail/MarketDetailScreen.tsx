@@ -78,7 +78,7 @@ function Peeks({ market }: { market: DisplayMarket }) {
 }
 
 function Header() {
-  const { useLiveData } = useMarketDetailShell();
+  const { useLiveData, showInitialError } = useMarketDetailShell();
   const { onBack } = useMarketDetailActions();
   const { market, isBookmarked } = useMarketDetailDataContext();
   return (
@@ -86,7 +86,7 @@ function Header() {
       statusLabel={useLiveData ? market.statusLabel : undefined}
       closesAtIso={market.closesAtIso}
       opensAtIso={market.opensAtIso}
-      marketNo={market.id}
+      marketNo={showInitialError ? null : market.id}
       isBookmarked={isBookmarked}
       onBack={onBack}
     />

@@ -6,7 +6,8 @@ import type { MarketDetailChart } from './marketDetailContexts';
 
 interface ChartInput {
   market: Pick<DisplayMarket, 'id' | 'yes'>;
-  history: readonly PriceHistoryPoint[];
+  /** Null while it isn't known. */
+  history: readonly PriceHistoryPoint[] | null;
   /** Prices that came since the history was fetched. */
   live: readonly PriceHistoryPoint[];
   timeframe: ChartTimeframe;
@@ -25,7 +26,7 @@ export function marketChart({
   isActive,
 }: ChartInput): Omit<MarketDetailChart, 'chartDataPending'> {
   // Of a chance without a past nobody can say that it hasn't moved.
-  if (history.length === 0 && live.length === 0) return NO_CHART;
+  if (history === null || (history.length === 0 && live.length === 0)) return NO_CHART;
   const points = mergePriceHistoryWithLiveBuffer(history, id, timeframe, live);
   const softened = softenPriceHistoryForChart(points);
   const line = softened.length < 2 ? [yes, yes] : softened;

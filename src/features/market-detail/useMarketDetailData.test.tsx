@@ -235,6 +235,17 @@ test('a market that can’t be had says so, and comes by itself once it can', as
   await eventually(() => expect(result.current.tip).toBe(50));
 });
 
+test('a chance whose past can’t be had is not said to stand still', async () => {
+  spoiled['/yes-price-history'] = { status: 500 };
+  const { result } = open();
+  await shows(result, 'open 5.00');
+  await eventually(() => expect(result.current.isLive).toBe(true));
+  await pass(2000);
+  expect(result.current.chartPoints).toEqual([]);
+  spoiled = {};
+  await eventually(() => expect(result.current.tip).toBe(50));
+});
+
 test('another market brings nothing of the one before', async () => {
   const { result, rerender } = open();
   await shows(result, 'open 5.00');

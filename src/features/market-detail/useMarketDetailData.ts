@@ -151,7 +151,7 @@ export function useMarketDetailData(
     [book],
   );
 
-  const history = historyRead.data ?? NO_ROWS;
+  const history = historyRead.data;
   const livePoints = useLiveChartPoints(marketNo);
   const { yes } = displayMarket;
   const chart = useMemo(

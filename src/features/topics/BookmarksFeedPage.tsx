@@ -39,7 +39,11 @@ export function BookmarksFeedPage({ contentTopPadding, scrollY, isActive }: Expl
       <ExplorePathBanners />
       <SavedPageHeader
         title={t('filters.myBookmarks')}
-        caption={firstLoad ? null : t('filters.marketsCount', { count: items.length })}
+        caption={
+          firstLoad || (error && items.length === 0)
+            ? null
+            : t('filters.marketsCount', { count: items.length })
+        }
       />
       <ScreenState
         loading={firstLoad}

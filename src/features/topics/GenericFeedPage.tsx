@@ -23,7 +23,7 @@ import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { Box, Text } from '@/ui/primitives';
 
 import { ExplorePathBanners } from './ExplorePathBanners';
-import type { TopicPageProps } from './topicFeed';
+import { topicFailure, type TopicPageProps } from './topicFeed';
 import { useRefreshing } from './useRefreshing';
 
 const titlesOf = ({ title }: { title: string }) => [title];
@@ -78,9 +78,8 @@ export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
       <ScreenState
         loading={loading}
         loadingComponent={<GenericFeedSkeleton />}
-        error={feed.error ?? ctx.topicsError}
+        {...topicFailure(feed, ctx, !nothing)}
         errorTitle={t('explore.categoryLoadError')}
-        onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
         // Also when all of its markets have ended while it was shown.
         empty={feed.isEmpty || (nothing && (searching || !feed.hasNextPage))}
         emptyTitle={t('explore.searchNoResultsTitle')}

@@ -19,7 +19,7 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { BitcoinTopic } from './bitcoin/BitcoinTopic';
 import type { CategoryRouteParams } from './categoryChips';
-import { isBitcoinTopic, type TopicFeedContext } from './topicFeed';
+import { isBitcoinTopic, topicFailure, type TopicFeedContext } from './topicFeed';
 import { emptyTexts, type TopicContentProps, TopicScroll } from './TopicScroll';
 import { useCatalogTopics, useTopicFeedContext } from './useTopicFeedContext';
 
@@ -54,9 +54,8 @@ function GeneralTopic({ ctx, title, awaitsTitle }: TopicContentProps) {
       <ScreenState
         loading={!hasContent && (feed.loading || awaitsTitle)}
         loadingComponent={<TopicRailSkeleton />}
-        error={feed.error ?? ctx.topicsError}
+        {...topicFailure(feed, ctx, hasContent)}
         errorTitle={t('explore.categoryLoadError')}
-        onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
         empty={!hasContent}
         {...emptyTexts(t, title)}
       >

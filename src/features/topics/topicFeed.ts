@@ -1,6 +1,8 @@
 /** What a topic's page is told, and which kind of page a topic has. */
 import type { SharedValue } from 'react-native-reanimated';
 
+import { refetchFailed } from '@/api/refetchFailed';
+
 import type { CategoryChip } from './categoryChips';
 
 export interface TopicFeedContext {
@@ -29,6 +31,12 @@ export interface ExplorePageProps {
 export interface TopicPageProps extends ExplorePageProps {
   ctx: TopicFeedContext;
 }
+
+/** What a page says that has nothing to show. */
+export const topicFailure = (feed: { error: Error | null }, ctx: TopicFeedContext, hasContent: boolean) => ({
+  error: hasContent ? null : (feed.error ?? ctx.topicsError),
+  onRetry: refetchFailed,
+});
 
 type TopicTest = (slug: string, eventType: string | undefined, title: string) => boolean;
 

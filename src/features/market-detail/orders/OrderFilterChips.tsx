@@ -22,7 +22,8 @@ const LABELS = {
 export const ORDER_FILTERS = Object.keys(LABELS) as OrderFilterId[];
 
 interface Props {
-  counts: Record<OrderFilterId, number>;
+  /** Null until the orders are known: a 0 would say that there are none. */
+  counts: Record<OrderFilterId, number> | null;
   selected: OrderFilterId;
   onSelect: (filter: OrderFilterId) => void;
 }
@@ -58,7 +59,8 @@ export function OrderFilterChips({ counts, selected, onSelect }: Props) {
                 {...LETTER_ROOM}
                 numberOfLines={1}
               >
-                {t(LABELS[filter])} · {counts[filter]}
+                {t(LABELS[filter])}
+                {counts && ` · ${counts[filter]}`}
               </Text>
             </Box>
           </Pressable>

@@ -145,7 +145,7 @@ export function YourOrdersPanel({
       )}
       {!closedMarket && (
         <OrderFilterChips
-          counts={countOrdersByFilter(rows, ORDER_FILTERS, filterOpenMarketOrders)}
+          counts={loading ? null : countOrdersByFilter(rows, ORDER_FILTERS, filterOpenMarketOrders)}
           selected={filter}
           onSelect={(chosen) => {
             setFilter(chosen);

@@ -115,7 +115,7 @@ test('nothing is called empty while further pages may still hold a match', async
   expect(draw).toHaveBeenCalled();
 });
 
-test('a list that fails to grow asks no further', async () => {
+test('a list that fails to grow asks no further, and keeps what it has', async () => {
   const grow = answerEvents(50);
   const requests = serve({
     'GET /v1/events': (request) => (request.query.limit === '10' ? grow(request) : { status: 400, body: {} }),
@@ -123,7 +123,9 @@ test('a list that fails to grow asks no further', async () => {
   render(page({ buildItems, fillShortList: true }));
   await pass(10_000);
   expect(limits(requests)).toEqual([10, 20]);
-  screen.getByText('Could not load category');
+  screen.getByText(/^1 /);
+  screen.getByRole('button', { name: 'Load more' });
+  expect(screen.queryByText('Could not load category')).toBeNull();
 });
 
 test('only the rows that show are on screen, after a moment, and none once the page is left', async () => {

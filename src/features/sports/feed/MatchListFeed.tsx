@@ -20,7 +20,7 @@ import type { EventListOptions } from '@/features/feed/useEventsInfinite';
 import { useLoadMore } from '@/features/feed/useLoadMore';
 import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import { ExplorePathBanners } from '@/features/topics/ExplorePathBanners';
-import type { TopicPageProps } from '@/features/topics/topicFeed';
+import { topicFailure, type TopicPageProps } from '@/features/topics/topicFeed';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
@@ -127,7 +127,7 @@ export function MatchListFeed({
   // A page of events of which none belongs here is no answer yet.
   const awaits = events.length === 0 ? feed.loading || !ready : filling && empty;
   const loading = awaits && !refreshing;
-  const error = feed.error ?? ctx.topicsError;
+  const { error, onRetry } = topicFailure(feed, ctx, !empty);
   const showsRows = !loading && !error && !empty;
 
   const tellEvents = useStableCallback((next: Events) => onEventsChange?.(next));
@@ -164,7 +164,7 @@ export function MatchListFeed({
       loadingComponent={<LoadingCards />}
       error={error}
       errorTitle={t('explore.categoryLoadError')}
-      onRetry={() => void (feed.error ? feed.refetch() : ctx.refetchTopics())}
+      onRetry={onRetry}
       empty
       emptyTitle={t('explore.searchNoResultsTitle')}
       emptyDescription={t('explore.searchNoResultsBody')}

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
 import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { TopicLoadMoreButton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
@@ -84,7 +85,7 @@ export function BitcoinFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
           loading={data.loading}
           error={error ?? (nothing ? ctx.topicsError : null)}
           errorTitle={t('explore.categoryLoadError')}
-          onRetry={() => void (data.error ? data.refetch() : ctx.refetchTopics())}
+          onRetry={refetchFailed}
           empty={nothing && (searching || !data.hasNextPage)}
           emptyTitle={t('explore.searchNoResultsTitle')}
           emptyDescription={t('explore.searchNoResultsBody')}

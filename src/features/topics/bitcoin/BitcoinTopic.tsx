@@ -4,6 +4,7 @@ import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { Box } from '@/ui/primitives';
 
+import { topicFailure } from '../topicFeed';
 import { emptyTexts, type TopicContentProps, TopicScroll } from '../TopicScroll';
 import { BitcoinFilterControls } from './BitcoinFilterControls';
 import { groupBitcoinMarkets } from './bitcoinFilters';
@@ -37,9 +38,8 @@ export function BitcoinTopic({ ctx, title, awaitsTitle }: TopicContentProps) {
         />
         <ScreenState
           loading={nothing && (data.loading || awaitsTitle)}
-          error={data.error ?? ctx.topicsError}
+          {...topicFailure(data, ctx, !nothing)}
           errorTitle={t('explore.categoryLoadError')}
-          onRetry={refresh}
           empty={nothing}
           {...emptyTexts(t, title)}
         >

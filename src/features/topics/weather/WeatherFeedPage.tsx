@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import type { WeatherCity } from '@/api/sports';
 import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
 import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
@@ -79,7 +80,7 @@ export function WeatherFeedPage({ contentTopPadding, scrollY, isActive }: TopicP
         loadingComponent={<CardSkeletons height={rs(150)} />}
         error={cities.length === 0 ? error : null}
         errorTitle={t('explore.categoryLoadError')}
-        onRetry={refresh}
+        onRetry={refetchFailed}
         empty={shown.length === 0}
         emptyTitle={t('explore.searchNoResultsTitle')}
         emptyDescription={t('explore.searchNoResultsBody')}

@@ -1,6 +1,7 @@
 import { type ReactNode, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { buildEventMarketList, type MatchListItem } from '@/features/feed/eventMarketList';
 import { FeedList, type FeedListProps } from '@/features/feed/FeedList';
 import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
@@ -44,7 +45,7 @@ interface Props extends Pick<
 export function ChannelEvents({ list, refreshing, children, ...frame }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
-  const { items, awaitsFirst, error, hasNextPage, refetch } = list;
+  const { items, awaitsFirst, error, hasNextPage } = list;
   const more = useLoadMore(list, items.length);
   return (
     <FeedList
@@ -65,7 +66,7 @@ export function ChannelEvents({ list, refreshing, children, ...frame }: Props) {
           loadingComponent={<CardSkeletons height={rs(168)} />}
           error={error}
           errorTitle={t('explore.categoryLoadError')}
-          onRetry={() => void refetch()}
+          onRetry={refetchFailed}
           empty={!hasNextPage}
           emptyComponent={
             <EmptyStateCard

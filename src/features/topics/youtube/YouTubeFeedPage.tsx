@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import type { YoutubeChannel } from '@/api/sports';
 import { FeedList } from '@/features/feed/FeedList';
 import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
@@ -113,7 +114,7 @@ export function YouTubeFeedPage({ contentTopPadding, scrollY, isActive }: TopicP
         loadingComponent={<CardSkeletons height={rs(220)} />}
         error={channels.length === 0 ? error : null}
         errorTitle={t('explore.categoryLoadError')}
-        onRetry={refresh}
+        onRetry={refetchFailed}
         empty
         emptyTitle={t('explore.searchNoResultsTitle')}
         emptyDescription={t('explore.searchNoResultsBody')}
