@@ -25,7 +25,8 @@ test('a withdrawal is taken back, and balance, history and servers agree', async
   await cancel(page).click();
   await page.getByText('Withdrawal cancelled').waitFor();
   await expect(cancel(page)).toHaveCount(0);
-  await page.getByRole('tab', { name: 'Account' }).click();
+  await page.getByRole('tab', { name: 'Withdraw' }).press('ArrowLeft');
+  for (const key of ['ArrowLeft', 'Space']) await page.keyboard.press(key); // on to the account
   await page.getByText('On hold ₹0').waitFor();
   await page.getByText('Refund').waitFor();
   await expect(page.getByText('₹1,000', { exact: true })).toHaveCount(2); // the balance, and the one line without a sign

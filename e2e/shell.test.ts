@@ -31,7 +31,7 @@ test('the first screen waits for no code but its own', async ({ page, servers })
   await signedIn(page, servers);
   const files: (string | undefined)[] = [];
   page.on('request', (request) => {
-    if (request.url().endsWith(".js")) files.push(/(\w+)-\w+\.js$/.exec(request.url())?.[1]);
+    if (request.url().endsWith('.js')) files.push(/(\w+)-\w+\.js$/.exec(request.url())?.[1]);
   });
   const rest = page.waitForRequest(/SheetHosts.*\.js$/); // the first that is fetched after the start
   await openApp(page);

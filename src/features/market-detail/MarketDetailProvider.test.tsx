@@ -89,6 +89,7 @@ beforeEach(async () => {
     'GET /v1/markets/101': market('101'),
     'GET /v1/markets/102': market('102'),
     'GET /v1/markets/101/detail-bundle': { status: 404 },
+    'GET /v1/markets/101/yes-price-history': { body: { marketNo: '101', points: [{ t: 1, v: 50 }] } },
     'GET /v1/markets/102/detail-bundle': { status: 404 },
     'GET /v1/markets/101/orderbook/retail': { body: { data: aRetailBook() } },
     'GET /v1/events/501': { body: { data: { ...anEvent(), markets: others } } },

@@ -17,8 +17,14 @@ import { PortfolioSectionEmpty } from './PortfolioSectionEmpty';
 import { PortfolioSummaryCard } from './PortfolioSummaryCard';
 import { usePortfolioPositions } from './usePortfolioPositions';
 
+interface Props {
+  list: TabListProps;
+  /** Asks again for all that the screen shows. */
+  onRetry: () => void;
+}
+
 /** What became of all that the user no longer holds. */
-export function ClosedPositionsList({ list }: { list: TabListProps }) {
+export function ClosedPositionsList({ list, onRetry }: Props) {
   const { t } = useTranslation();
   const { push } = useNavigationGuard();
   const [ticket, setTicket] = useState<ShareTicket | null>(null);
@@ -57,7 +63,7 @@ export function ClosedPositionsList({ list }: { list: TabListProps }) {
             loading={loading || (closed.fetching && Boolean(error))}
             loadingComponent={<Waiting />}
             error={error}
-            onRetry={closed.refetch}
+            onRetry={onRetry}
           >
             <PortfolioSectionEmpty
               title={t('portfolio.noClosedTrades')}

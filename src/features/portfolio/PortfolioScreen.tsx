@@ -6,12 +6,15 @@ import {
   invalidatePortfolioDashboardQueries,
   invalidatePortfolioPositionsQueries,
   invalidateTradingListOrdersQueries,
+  invalidateWalletQueries,
 } from '@/api/invalidation';
+import { useAskAgain } from '@/api/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
 import { parseRupeeString } from '@/market/money';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { TabScreen } from '@/ui/frames/TabScreen';
 import { Box } from '@/ui/primitives';
 
@@ -30,8 +33,11 @@ export function PortfolioScreen() {
   const [filter, setFilter] = useState<PortfolioOrderFilter>('all');
   const dashboard = usePortfolioDashboard();
   useRefreshOnFocus(dashboard.refetchIfStale);
+  const isFocused = useOptionalIsFocused();
+  useAskAgain(isFocused && !dashboard.summary ? dashboard.error : null, () => void dashboard.refetch());
 
   const refresh = () => {
+    invalidateWalletQueries(); // for the balance above
     if (tab === 'closed') {
       invalidatePortfolioPositionsQueries();
       return;
@@ -56,7 +62,7 @@ export function PortfolioScreen() {
       }
       renderList={(list) =>
         tab === 'closed' ? (
-          <ClosedPositionsList list={list} />
+          <ClosedPositionsList list={list} onRetry={refresh} />
         ) : (
           <PortfolioOrdersList
             filter={filter}
@@ -103,6 +109,7 @@ function useRefreshOnFocus(refetchIfStale: () => void) {
     enablePortfolioWarm();
     if (wasFocused.current) {
       refetchIfStale();
+      invalidateWalletQueries();
       invalidatePortfolioPositionsQueries();
       invalidateTradingListOrdersQueries();
     }

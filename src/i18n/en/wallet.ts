@@ -14,7 +14,7 @@ export const wallet = {
   withdrawalSent: 'Withdrawal sent',
   paymentNotCompleted: 'Payment not completed.',
   waitingForConfirmation: 'Waiting for confirmation.',
-  payInOtherWindow: 'You pay in a separate window. This page then goes on by itself.',
+  payInOtherWindow: 'The payment page is in a separate window. This page then goes on by itself.',
   showPaymentPage: 'Show payment page',
   tooManyAttempts: 'Too many attempts. Wait a minute.',
   depositsUnavailable: 'Deposits are temporarily unavailable.',

@@ -7,6 +7,7 @@ import {
   invalidatePortfolioDashboardQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
+import { useAskAgain } from '@/api/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useIsAuthenticated, useIsAuthReady } from '@/core/store/auth';
@@ -73,6 +74,7 @@ function History({ initialTab = 'account' }: Props) {
     refetchIfStale();
   };
   useRefetchOnReturn({ refetch: onReturn }, 0);
+  useAskAgain(dashboard.earnings ? null : dashboard.error, () => void dashboard.refetch());
 
   const ofFeed = { feed, direction, onDirectionChange: setDirection, onRefresh: refresh };
   const bodies: Record<HistoryTab, () => React.JSX.Element> = {
@@ -127,7 +129,7 @@ function Summary({ buyingPower, wallet, summary, earnings, ...dashboard }: Summa
       onHold={parseRupeeString(wallet?.onHold ?? wallet?.locked ?? other?.locked)}
       portfolioValue={value === null ? null : parseRupeeString(value)}
       earnings={earnings}
-      loading={dashboard.loading}
+      loading={dashboard.loading && !dashboard.error} // later tries go on unseen
       realTimeInvested={dashboard.realTimeInvested}
       realTimeCurrentValue={dashboard.realTimeCurrentValue}
     />

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import { invalidateWalletQueries } from '@/api/invalidation';
 import { usePaymentsConfig } from '@/api/useWallet';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { useUiActions, useWalletSheetMode, useWalletSheetOpen, useWalletSheetSource } from '@/core/store/ui';
@@ -20,6 +21,10 @@ export function WalletSheetHost() {
   const isAllowed = signedIn && (mode === 'withdraw' ? withdrawalsEnabled : depositsEnabled);
   const sheet = useRef<SheetHandle>(null);
   const dismiss = () => sheet.current?.dismiss();
+  const onDismiss = () => {
+    closeWalletSheet();
+    invalidateWalletQueries(); // a refusal may have told that payments have been closed meanwhile
+  };
 
   useEffect(() => {
     if (!isAsked) return;
@@ -37,7 +42,7 @@ export function WalletSheetHost() {
       snapPoints={SNAP_POINTS}
       contentWrapper="none"
       stackBehavior="push" // money may be what another sheet lacks
-      onDismiss={closeWalletSheet}
+      onDismiss={onDismiss}
     >
       {isAsked && isAllowed && (
         <PayAmountSheet

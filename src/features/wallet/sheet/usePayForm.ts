@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { useAskAgain } from '@/api/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import {
   depositedAvailableRupees,
@@ -45,7 +46,9 @@ const isRefusal = (code = ''): code is keyof typeof REFUSALS => Object.hasOwn(RE
 
 /** What can be withdrawn, in rupees; null while not known. */
 function useWinnings(isWithdrawal: boolean) {
-  const { earnings, refetch } = usePortfolioDashboard({ enabled: isWithdrawal, refetchOnMount: false });
+  const query = { enabled: isWithdrawal, refetchOnMount: false };
+  const { earnings, error, refetch } = usePortfolioDashboard(query);
+  useAskAgain(earnings ? null : error, () => void refetch());
   const winnings = earnings?.cashFlow.availableWinnings ?? null;
   return { winnings: winnings === null ? null : parseRupeeString(winnings), refetch };
 }
