@@ -1,7 +1,7 @@
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
-const withLateSharedCode = require('./scripts/lateSharedCode');
+const withCodeFiles = require('./scripts/codeFiles');
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('woff2');
@@ -31,6 +31,6 @@ if (process.env.STAGE) {
 // is such a function, and nearly all that are in the page run at its start.
 config.transformer.minifierConfig.output.wrap_func_args = true;
 config.transformer.asyncRequireModulePath = require.resolve('./src/core/importLater.js');
-withLateSharedCode(config);
+withCodeFiles(config);
 
 module.exports = config;

@@ -37,7 +37,7 @@ test('the first screen waits for no code but its own', async ({ page, servers })
   await openApp(page);
   await rest;
   // A layout that is not in `src/firstRoutes.ts` would come before, with all that later screens share.
-  expect(files.slice(0, 4)).toEqual(['runtime', 'entry', '__common', 'SheetHosts']);
+  expect(files.slice(0, 6)).toEqual(['runtime', 'start1', 'start2', 'entry', '__common', 'SheetHosts']);
 });
 
 test('with the fantasy area switched off, its addresses lead home', async ({ page, servers }) => {

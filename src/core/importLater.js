@@ -1,6 +1,6 @@
 /**
  * What `import()` becomes. What several later screens share lies in files of its own, which come before the first screen
- * that needs them; `scripts/lateSharedCode.js` tells their addresses. On the phone all code is there.
+ * that needs them; `scripts/codeFiles.js` tells their addresses. On the phone all code is there.
  */
 const importModule = require('expo/internal/async-require-module');
 
