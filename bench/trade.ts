@@ -84,7 +84,7 @@ const CONTROLS: Control[] = [
   { name: 'trigger one step', press: tapButton('Increase price'), answer: field('Price ₹') },
   { name: 'book profit off', press: tapSwitch, answer: ['[role=switch]', 'aria-checked'] },
   { name: 'close the panel', press: tapButton('Book Profit'), answer: ['[role=switch]', 'presence'] },
-  { name: 'trade', press: tapButton('Trade'), answer: ['[aria-label="Trade"]', 'aria-busy'] },
+  { name: 'trade', press: tapButton('Trade'), answer: ['button[aria-label="Trade"]', 'aria-busy'] },
 ];
 
 /** Holds the price for a moment, then circles the finger around it. */

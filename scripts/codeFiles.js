@@ -51,7 +51,7 @@ module.exports = function withCodeFiles(config) {
     const newNames = new Map();
     const rename = (file) => newNames.set(file.filename, (file.filename = nameOf(file)));
     const others = new Set([...late.map(({ file }) => file), ...parts, start]);
-    others.forEach(rename);
+    if (isCut) others.forEach(rename);
     const told = late.map(({ file, users: ids }) => ({ file: `/${file.filename}`, users: ids }));
     runtime.source += `\nsharedCode=${JSON.stringify(told)};`;
     rename(runtime);
