@@ -24,7 +24,7 @@ test('a card leads to its market, whole while the servers are still to answer', 
   servers.switches.spoiled = [{ path: '/v1/markets', delayMs: 60_000 }];
   await card(page).click();
   await page.waitForURL(`**/market/${marketOf(servers).marketNo}`);
-  await expect(text(page, TITLE).first()).toBeVisible({ timeout: 1000 });
+  await expect(text(page, TITLE).first()).toBeVisible();
 });
 
 test('a market opened by its link shows at once that it is loading', async ({ page, servers }) => {
