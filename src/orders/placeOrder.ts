@@ -1,6 +1,6 @@
 import { trackAppEvent } from '@/api/analytics';
 import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
-import { ApiError, coerceErrorMessageText } from '@/core/errors';
+import { ApiError, coerceErrorMessageText, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { isMaintenanceError } from '@/core/maintenanceGate';
 import { readNumberOrNull } from '@/core/read';
 import { getSessionNo } from '@/core/session';
@@ -31,6 +31,8 @@ export interface OrderFailure {
   message: string;
   /** Refused by the account's safety checks, which have an alert of their own. */
   isRiskRejected: boolean;
+  /** What stays true once the maintenance that the message tells of is over. */
+  messageAfterwards?: string;
 }
 
 /** What became of an order. One that is "unanswered" may stand at the server: it must not be told as refused. */
@@ -84,10 +86,15 @@ export function hadNoAnswer(error: unknown): boolean {
 
 const rejected = (reason: string) => trackAppEvent('order_rejected', { reason });
 
-function failed(outcome: 'refused' | 'unanswered', message: string, rawText: string): OrderAnswer {
+function failed(
+  outcome: 'refused' | 'unanswered',
+  message: string,
+  rawText: string,
+  messageAfterwards?: string,
+): OrderAnswer {
   const isRiskRejected = isRiskOrderRejectedText(rawText);
   rejected(isRiskRejected ? 'risk' : rawText === STP_CANCELLED ? 'stp' : 'other');
-  return { outcome, failure: { message, isRiskRejected } };
+  return { outcome, failure: { message, isRiskRejected, messageAfterwards } };
 }
 
 function readAnswer(reply: PlaceOrderReply, body: PlaceOrderRequest): OrderAnswer {
@@ -98,6 +105,19 @@ function readAnswer(reply: PlaceOrderReply, body: PlaceOrderRequest): OrderAnswe
   }
   if (reply.stpCancelled) return failed('refused', i18n.t('trading.selfMatchPrevented'), STP_CANCELLED);
   return { outcome: 'placed', orderId: reply.orderId ?? null, fill: readOrderFill(reply), body };
+}
+
+function readFailure(error: unknown, isRepeated: boolean): OrderAnswer {
+  const isMaintenance = isMaintenanceError(error);
+  // In maintenance nobody looks whether the order stands from the time before.
+  const mayStand = hadNoAnswer(error) || (isMaintenance && isRepeated);
+  const afterwards = mayStand ? NETWORK_REQUEST_FAILED_MESSAGE : i18n.t('trading.couldNotPlaceOrder');
+  return failed(
+    mayStand ? 'unanswered' : 'refused',
+    formatPlaceOrderErrorMessage(error),
+    rawErrorText(error),
+    isMaintenance ? afterwards : undefined,
+  );
 }
 
 function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder) {
@@ -116,13 +136,7 @@ async function send(sent: SentOrder, order: TradeOrder): Promise<OrderAnswer> {
   try {
     answer = readAnswer(await order.submitOrder({ marketNo: body.marketNo, idempotencyKey, body }), body);
   } catch (error) {
-    answer = failed(
-      hadNoAnswer(error) ? 'unanswered' : 'refused',
-      formatPlaceOrderErrorMessage(error),
-      rawErrorText(error),
-    );
-    // In maintenance nobody looks whether the order stands from the time before.
-    if (isMaintenanceError(error) && sent.times > 1) return answer;
+    answer = readFailure(error, sent.times > 1);
   }
   if (answer.outcome === 'unanswered') return answer;
   const isFirst = settleSentOrder(sent, answer);

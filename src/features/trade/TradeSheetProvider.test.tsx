@@ -3,6 +3,7 @@ import { act } from '@testing-library/react-native';
 import { tradingApi } from '@/api/trading';
 import { type FakeAnswer, HTML_PAGE, OFFLINE } from '@/auth/fakeServer.fixture';
 import { signOut } from '@/auth/sessionOperations';
+import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { clearMaintenanceGate } from '@/core/maintenanceGate';
 import { userApi } from '@/core/requestCache';
 import { currentAppAlert } from '@/core/show';
@@ -124,14 +125,29 @@ test('an order confirmed again in a new sheet, while the answer is on its way, i
 
 test('maintenance says nothing of an order whose answer was lost before', async () => {
   await open();
+  const told: (string | null)[] = [];
   for (const answer of [OFFLINE, MAINTENANCE, placed()]) {
     server.answer = answer;
     act(() => sheet.place());
     await settle();
     act(clearMaintenanceGate);
+    told.push(sheet.tradeError);
   }
+  // It may stand, so that nobody says that it could not be placed.
+  expect(told).toEqual([NETWORK_REQUEST_FAILED_MESSAGE, NETWORK_REQUEST_FAILED_MESSAGE, null]);
   const [first, ...others] = sentOrders();
   expect(others).toEqual([first, first]);
+});
+
+test('once maintenance is over the sheet no longer tells of it', async () => {
+  await open();
+  server.answer = MAINTENANCE;
+  act(() => sheet.place());
+  await settle();
+  expect(sheet.tradeError).toBe('Back soon');
+  act(clearMaintenanceGate);
+  expect(sheet.tradeError).toBe('Could not place order');
+  expect(orders()).toHaveLength(1);
 });
 
 test('ten minutes after a lost answer the same wish is a new order', async () => {

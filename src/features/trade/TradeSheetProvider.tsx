@@ -11,6 +11,7 @@ import { useTranslation } from 'react-i18next';
 
 import { invalidateAfterRiskRejection } from '@/api/invalidation';
 import { useMeRiskStatus } from '@/api/useMeRiskStatus';
+import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useToastOptional } from '@/core/show';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
 import { type OrderFailure, showRiskOrderRejectedAlert } from '@/orders/placeOrder';
@@ -43,7 +44,10 @@ const CLOSING_MS = 600;
 function useTradeError() {
   const { t } = useTranslation();
   const toast = useToastOptional();
-  const [tradeError, setTradeError] = useState<string | null>(null);
+  const inMaintenance = useMaintenanceGate().active;
+  const [failure, setFailure] = useState<Pick<OrderFailure, 'message' | 'messageAfterwards'> | null>(null);
+  const tradeError = failure && ((!inMaintenance && failure.messageAfterwards) || failure.message);
+  const setTradeError = (message: string | null) => setFailure(message === null ? null : { message });
   const sheet = useRef({ isOpen: true, tellOnClose: () => {} });
 
   useEffect(() => {
@@ -55,12 +59,12 @@ function useTradeError() {
     };
   }, []);
 
-  function reportFailure(message: string, outcomeLabel: string, outcome: 'refused' | 'unanswered') {
+  function reportFailure(reported: OrderFailure, outcomeLabel: string, outcome: 'refused' | 'unanswered') {
     const failedAtMs = Date.now();
     // An order without an answer may stand, so nobody says that it could not be placed.
     const title =
       outcome === 'refused' ? `${t('trading.couldNotPlaceOrder')} (${outcomeLabel}).` : outcomeLabel + ':';
-    const tell = () => toast?.show(`${title} ${message}`, 'warning');
+    const tell = () => toast?.show(`${title} ${reported.message}`, 'warning');
     if (!sheet.current.isOpen) {
       tell();
       return;
@@ -68,7 +72,7 @@ function useTradeError() {
     sheet.current.tellOnClose = () => {
       if (Date.now() - failedAtMs < CLOSING_MS) tell();
     };
-    setTradeError(message);
+    setFailure(reported);
   }
   return { tradeError, setTradeError, reportFailure };
 }
@@ -111,9 +115,9 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   const hardBlocked = !isMock && risk.hardBlocked;
   const { tradeError, setTradeError, reportFailure } = useTradeError();
 
-  const onFailure = ({ message, isRiskRejected }: OrderFailure, outcome: 'refused' | 'unanswered') => {
-    if (!isRiskRejected) {
-      reportFailure(message, sideOutcomeLabel, outcome);
+  const onFailure = (failure: OrderFailure, outcome: 'refused' | 'unanswered') => {
+    if (!failure.isRiskRejected) {
+      reportFailure(failure, sideOutcomeLabel, outcome);
       return;
     }
     invalidateAfterRiskRejection();

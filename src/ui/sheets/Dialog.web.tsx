@@ -34,15 +34,32 @@ function findOpener(): EventTarget | null {
   return activeElement === body && isWaiting ? lastFocused : activeElement;
 }
 
+/** An element and all that hold it, the innermost first. */
+function pathOf(target: EventTarget | null): HTMLElement[] {
+  return target instanceof HTMLElement ? [target, ...pathOf(target.parentElement)] : [];
+}
+
+/** Also where an element can't have the focus itself, the next Tab then goes on from its place. */
+function focusPlace(element: HTMLElement) {
+  element.focus({ preventScroll: true });
+  if (document.activeElement === element || element.hasAttribute('tabindex')) return;
+  element.tabIndex = -1;
+  element.focus({ preventScroll: true });
+  element.blur();
+  element.removeAttribute('tabindex');
+}
+
 /** Gives the focus back to what opened the dialog. The kit looks for that when the focus is in the dialog already. */
 function FocusReturn() {
-  const [opener] = useState(findOpener);
+  const [path] = useState(() => pathOf(findOpener()));
   useEffect(
     () => () => {
-      const isLost = document.activeElement === document.body;
-      if (isLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+      if (document.activeElement !== document.body) return;
+      // The button may wait for its answer, or be gone with what it has ended.
+      const place = path.find((element) => element.isConnected && !element.matches(':disabled'));
+      if (place) focusPlace(place);
     },
-    [opener],
+    [path],
   );
   return null;
 }

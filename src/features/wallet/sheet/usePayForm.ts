@@ -10,6 +10,7 @@ import {
   useWallet,
 } from '@/api/useWallet';
 import { getErrorMessage } from '@/core/errors';
+import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useWithdrawalMissingContact } from '@/core/store/auth';
 import type { WalletSheetSource } from '@/core/store/ui';
 import { formatMinorToRupees, parseRupeeString, rupeesToMinor } from '@/market/money';
@@ -72,6 +73,13 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   const [paying, setPaying] = useState(false);
   /** Known before the next drawing: a second tap comes sooner. */
   const isPaying = useRef(false);
+
+  const inMaintenance = useMaintenanceGate().active;
+  const [wasInMaintenance, setWasInMaintenance] = useState(inMaintenance);
+  if (inMaintenance !== wasInMaintenance) {
+    setWasInMaintenance(inMaintenance);
+    if (!inMaintenance) setError(null); // it told of the maintenance, which is over
+  }
 
   const payAmount = formatPayAmount(rawAmount);
   const amountMinor = payAmount === null ? 0 : rupeesToMinor(Number(payAmount));
