@@ -9,13 +9,15 @@ interface Endpoint {
 }
 
 /**
- * Asks again for all that has failed. Where a page has, the answers for the balance and the chips above it mostly have,
- * too, and nobody would ask for those again.
+ * What a Retry does: asks again for all that has failed and is still on some screen. Where a page has failed, the answers
+ * for the balance and the chips above it mostly have, too, and nobody would ask for those again.
  */
 export function refetchFailed(): void {
   const endpoints: Record<string, Endpoint> = userApi.endpoints;
-  for (const query of Object.values(store.getState().userApi.queries)) {
-    if (query?.status !== 'rejected') continue;
+  const subscriptions = store.dispatch(userApi.util.getMiddlewareState());
+  for (const [key, query] of Object.entries(store.getState().userApi.queries)) {
+    const isShown = subscriptions !== undefined && subscriptions.getSubscriptionCount(key) > 0;
+    if (query?.status !== 'rejected' || !isShown) continue;
     const anew = endpoints[query.endpointName]?.initiate(query.originalArgs, {
       forceRefetch: true,
       subscribe: false,

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { marketDetailHref } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -17,14 +18,8 @@ import { PortfolioSectionEmpty } from './PortfolioSectionEmpty';
 import { PortfolioSummaryCard } from './PortfolioSummaryCard';
 import { usePortfolioPositions } from './usePortfolioPositions';
 
-interface Props {
-  list: TabListProps;
-  /** Asks again for all that the screen shows. */
-  onRetry: () => void;
-}
-
 /** What became of all that the user no longer holds. */
-export function ClosedPositionsList({ list, onRetry }: Props) {
+export function ClosedPositionsList({ list }: { list: TabListProps }) {
   const { t } = useTranslation();
   const { push } = useNavigationGuard();
   const [ticket, setTicket] = useState<ShareTicket | null>(null);
@@ -63,7 +58,7 @@ export function ClosedPositionsList({ list, onRetry }: Props) {
             loading={loading || (closed.fetching && Boolean(error))}
             loadingComponent={<Waiting />}
             error={error}
-            onRetry={onRetry}
+            onRetry={refetchFailed}
           >
             <PortfolioSectionEmpty
               title={t('portfolio.noClosedTrades')}

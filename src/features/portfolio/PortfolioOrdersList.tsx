@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import type { TextKey } from '@/i18n/types';
 import type { OrderRow } from '@/market/types';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
@@ -18,8 +19,6 @@ interface Props {
   filter: PortfolioOrderFilter;
   list: TabListProps;
   header: ReactNode;
-  /** Asks again for all that the tab shows. */
-  onRetry: () => void;
 }
 
 const EMPTY = {
@@ -31,7 +30,7 @@ const EMPTY = {
 const keyOf = ({ orderId }: OrderRow) => orderId;
 
 /** The user's orders in all markets; the filled ones are what the user holds. */
-export function PortfolioOrdersList({ filter, list, header, onRetry }: Props) {
+export function PortfolioOrdersList({ filter, list, header }: Props) {
   const { t } = useTranslation();
   const { push } = useNavigationGuard();
   const [ticket, setTicket] = useState<ShareTicket | null>(null);
@@ -49,7 +48,11 @@ export function PortfolioOrdersList({ filter, list, header, onRetry }: Props) {
         keyOf={keyOf}
         renderRow={renderRow}
         empty={
-          <ScreenState loading={loading || (more.fetching && Boolean(error))} error={error} onRetry={onRetry}>
+          <ScreenState
+            loading={loading || (more.fetching && Boolean(error))}
+            error={error}
+            onRetry={refetchFailed}
+          >
             <PortfolioSectionEmpty title={t(EMPTY[filter])} />
           </ScreenState>
         }

@@ -8,13 +8,12 @@ import {
   invalidateTradingListOrdersQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
-import { useAskAgain } from '@/api/useAskAgain';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
 import { parseRupeeString } from '@/market/money';
-import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { TabScreen } from '@/ui/frames/TabScreen';
 import { Box } from '@/ui/primitives';
 
@@ -33,8 +32,7 @@ export function PortfolioScreen() {
   const [filter, setFilter] = useState<PortfolioOrderFilter>('all');
   const dashboard = usePortfolioDashboard();
   useRefreshOnFocus(dashboard.refetchIfStale);
-  const isFocused = useOptionalIsFocused();
-  useAskAgain(isFocused && !dashboard.summary ? dashboard.error : null, () => void dashboard.refetch());
+  useAskAgain(dashboard.summary ? null : dashboard.error);
 
   const refresh = () => {
     invalidateWalletQueries(); // for the balance above
@@ -62,12 +60,11 @@ export function PortfolioScreen() {
       }
       renderList={(list) =>
         tab === 'closed' ? (
-          <ClosedPositionsList list={list} onRetry={refresh} />
+          <ClosedPositionsList list={list} />
         ) : (
           <PortfolioOrdersList
             filter={filter}
             list={list}
-            onRetry={refresh}
             header={
               <Box paddingTop="space3">
                 <PortfolioSummaryCard

@@ -5,7 +5,8 @@ import { Pressable } from 'react-native';
 
 import { invalidateMeQueries } from '@/api/invalidation';
 import { linkedBankRowLabel, loadLinkedBank, useLinkedBank } from '@/api/linkedBank';
-import { useAskAgain } from '@/api/useAskAgain';
+import { refetchFailed } from '@/api/refetchFailed';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { useMePreferences } from '@/api/useMePreferences';
 import { useMeProfile } from '@/api/useMeProfile';
 import { useNotificationChannels } from '@/api/useNotificationChannels';
@@ -121,7 +122,7 @@ function useMissingAgain() {
     (settings.preferences ? null : settings.error) ??
     (channels.isKnown ? null : channels.error);
   useAskAgain(failure, () => {
-    for (const { refetch } of [me, settings, channels]) void refetch();
+    refetchFailed();
     readBank();
   });
 }

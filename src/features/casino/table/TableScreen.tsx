@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { invalidateWalletQueries } from '@/api/invalidation';
+import { refetchFailed } from '@/api/refetchFailed';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import type { ColorToken } from '@/theme/palette';
@@ -61,10 +61,7 @@ export function TableScreen(props: Props) {
   const rulesSheet = useRef<SheetHandle>(null);
   const [refreshing, setRefreshing] = useState(false);
   useTellDrawn();
-  const retry = useUserRefresh(round.fetching, () => {
-    round.refetch();
-    if (walletText === null) invalidateWalletQueries(); // it may have failed with the game
-  });
+  const retry = useUserRefresh(round.fetching, refetchFailed);
   const empty = props.empty ?? {
     isEmpty: !round.meta?.currentRound,
     title: t('casino.noRoundTitle'),

@@ -7,9 +7,8 @@ import { AppSurfaceSwitchRow } from '@/features/social/account/AppSurfaceSwitchR
 import { useWalletSheet } from '@/features/wallet/sheet/useWalletSheet';
 import { FANTASY_HISTORY_HREF, FANTASY_TRANSACTIONS_HREF } from '@/navigation/fantasyLinks';
 import { KYC_HREF } from '@/navigation/links';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
-import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
-import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 import { useTheme } from '@/theme/theme';
 import { isKycVerified } from '@/ui/badges/profileTexts';
 import { SettingsMenuRow } from '@/ui/cards/SettingsMenuRow';
@@ -30,11 +29,9 @@ export function FantasyAccountScreen() {
   const { profile } = useMeProfile();
   const { depositsEnabled, withdrawalsEnabled } = usePaymentsConfig();
   const { openAddMoney, openFantasyWithdraw } = useWalletSheet();
-  const { refetch, ...money } = useFantasyMoney();
+  const { refetch, error, ...money } = useFantasyMoney();
   const pull = useUserRefresh(money.loading, refetch);
-  // Nothing else asks again after a failure.
-  const isWhole = money.totalCash !== null && money.deposit !== null && money.winnings !== null;
-  useRefreshOnReturn(() => !isWhole && refetch(), useOptionalIsFocused());
+  useAskAgain(error);
   return (
     <FantasyTabScreen
       title={t('fantasy.account')}

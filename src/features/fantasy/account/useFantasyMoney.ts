@@ -17,6 +17,7 @@ export function useFantasyMoney() {
     bonus: rupeesOf(wallet.bonus?.balance),
     winnings: rupeesOf(cashFlow?.availableWinnings),
     loading: wallet.loading || dashboard.loading,
+    error: wallet.error ?? dashboard.error,
     refetch: () => {
       void wallet.refetch();
       void dashboard.refetch();

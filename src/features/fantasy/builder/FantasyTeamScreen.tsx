@@ -94,7 +94,6 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
           <FantasyListState
             loading={match.loading || match.teamsLoading || (teamNo !== null && failure === null)}
             error={failure}
-            onRetry={match.refetch}
             empty={false}
             emptyTitle=""
             emptyBody=""

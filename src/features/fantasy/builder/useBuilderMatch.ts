@@ -20,15 +20,15 @@ const NO_TEAMS: FantasyTeam[] = [];
 /** What the servers tell of the match that a team is made for, and of the team that is changed. */
 export function useBuilderMatch(cricketMatchId: string, teamNo: string | null) {
   const [pollMs, setPollMs] = useState(0);
-  const { squad, loading, error, refetch } = useFantasyMatchPlayers(cricketMatchId, { pollMs });
+  const { squad, loading, error } = useFantasyMatchPlayers(cricketMatchId, { pollMs });
   const lockHasCome = useDeadlinePassed(squad?.lineupLockAt);
   const locked = lockHasCome || isFantasyMatchLocked(squad);
   const wantedMs = fantasyScreenPollMs(squad && { ...squad, lineupsLocked: locked });
   if (wantedMs !== pollMs) setPollMs(wantedMs);
 
   const saved = useFantasyMatchTeams(teamNo === null ? null : cricketMatchId);
-  const { matches, refetch: refetchMatches } = useFantasyHomeMatches();
-  const { lobby, refetch: refetchLobby } = useFantasyMatchContests(cricketMatchId, null);
+  const { matches } = useFantasyHomeMatches();
+  const { lobby } = useFantasyMatchContests(cricketMatchId, null);
   const sideOrder = useFantasySideOrder(cricketMatchId, squad?.players ?? NO_PLAYERS);
   const match = matches.find((one) => one.cricketMatchId === cricketMatchId);
   const imageOf = (code: string) => {
@@ -47,11 +47,5 @@ export function useBuilderMatch(cricketMatchId: string, teamNo: string | null) {
     teams: saved.loading ? NO_TEAMS : saved.teams,
     teamsLoading: saved.loading,
     teamsError: saved.error,
-    refetch: () => {
-      void refetch();
-      void refetchMatches();
-      void refetchLobby();
-      if (saved.error) void saved.refetch();
-    },
   };
 }

@@ -72,7 +72,6 @@ export function FantasyContestScreen({ contestNo, cricketMatchId }: Props) {
           <FantasyListState
             loading={page.loading}
             error={page.error ?? NO_ANSWER}
-            onRetry={() => void page.refetch()}
             empty={false}
             emptyTitle=""
             emptyBody=""

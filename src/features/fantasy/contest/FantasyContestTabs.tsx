@@ -104,11 +104,7 @@ export function FantasyContestTabs({
             {active === 'breakup' && <FantasyPrizeBreakup contest={contest} />}
             {active === 'mine' && areTeamsLost && (
               <Box padding="pageGutter">
-                <FantasyListState
-                  loading={false}
-                  error={players.error}
-                  onRetry={() => void players.refetch()}
-                />
+                <FantasyListState loading={false} error={players.error} />
               </Box>
             )}
             {active === 'leaderboard' && (

@@ -109,8 +109,8 @@ export function useFantasyMatchPlayers(cricketMatchId: Id, options?: Polled) {
 
 export function useFantasyPlayer(cricketMatchId: Id, pid: Id) {
   const arg = cricketMatchId && pid ? { cricketMatchId, pid } : skipToken;
-  const { data = null, fetching, error, refetch } = useSignedInRead(api.getFantasyPlayer, arg);
-  return { player: data, loading: fetching, error, refetch };
+  const { data = null, fetching, error } = useSignedInRead(api.getFantasyPlayer, arg);
+  return { player: data, loading: fetching, error };
 }
 
 export function useFantasyContest(contestNo: Id, options?: Polled) {
@@ -145,8 +145,8 @@ export function useFantasyStats() {
 
 /** Everybody may read them. */
 export function useFantasyPointsRules() {
-  const { data = null, loading, error, refetch } = usePublicRead(api.getFantasyPointsRules, undefined);
-  return { rules: data, loading, error, refetch };
+  const { data = null, loading, error } = usePublicRead(api.getFantasyPointsRules, undefined);
+  return { rules: data, loading, error };
 }
 
 export function useFantasyLeaderboards() {

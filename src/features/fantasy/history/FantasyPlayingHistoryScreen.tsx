@@ -32,7 +32,6 @@ export function FantasyPlayingHistoryScreen() {
         <FantasyListState
           loading={loading}
           error={!stats && error}
-          onRetry={refetch}
           empty={!stats || !hasPlayedFantasy(stats)}
           emptyTitle={t('fantasy.playingHistoryEmpty')}
           emptyBody={t('fantasy.playingHistoryEmptyBody')}

@@ -76,7 +76,6 @@ export function FantasyTransactionsScreen() {
               <FantasyListState
                 loading={false}
                 error={error}
-                onRetry={feed.refetch}
                 empty={!hasNextPage} // further pages may still hold some
                 emptyIcon="wallet"
                 emptyTitle={t('fantasy.noTransactions')}

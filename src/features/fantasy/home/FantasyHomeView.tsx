@@ -29,7 +29,6 @@ interface Props {
   /** Both of them only while there are no matches to show. */
   loading: boolean;
   error: unknown;
-  onRetry: () => void;
   onOpenMatch: (cricketMatchId: string) => void;
   onViewAllMyMatches: () => void;
   onViewLive: () => void;
@@ -45,7 +44,6 @@ export function FantasyHomeView({
   banners,
   loading,
   error,
-  onRetry,
   onOpenMatch,
   onViewAllMyMatches,
   onViewLive,
@@ -93,7 +91,6 @@ export function FantasyHomeView({
           <FantasyListState
             loading={loading}
             error={error}
-            onRetry={onRetry}
             empty
             emptyTitle={t('fantasy.emptyMatches')}
             emptyBody={t('fantasy.emptyMatchesBody')}

@@ -28,12 +28,11 @@ export function FantasyMatchesScreen() {
     () => liveJoinedFantasyMatches(mine.matches, now).slice(0, MOST_MY_MATCHES),
     [mine.matches, now],
   );
-  const refresh = () => {
+  const pull = useUserRefresh(home.loading && home.matches.length > 0, () => {
     void home.refetch();
     void mine.refetch();
     void refetchBanners();
-  };
-  const pull = useUserRefresh(home.loading && home.matches.length > 0, refresh);
+  });
   const openMatch = useCallback((id: string) => void push(fantasyMatchHref(id)), [push]);
   const viewMine = useCallback(() => void push(FANTASY_MY_MATCHES_HREF), [push]);
   const viewLive = useCallback(() => void push(FANTASY_LIVE_HREF), [push]);
@@ -56,7 +55,6 @@ export function FantasyMatchesScreen() {
           banners={banners}
           loading={home.loading && isEmpty}
           error={isEmpty && home.error}
-          onRetry={refresh}
           onOpenMatch={openMatch}
           onViewAllMyMatches={viewMine}
           onViewLive={viewLive}

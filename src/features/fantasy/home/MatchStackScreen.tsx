@@ -21,15 +21,13 @@ interface Props {
 /** A screen above the tabs with cards of matches. */
 export function MatchStackScreen({ title, list, isEmpty, emptyTitle, emptyBody, children }: Props) {
   const { matches, loading, error, refetch } = list;
-  const refresh = () => void refetch();
-  const pull = useUserRefresh(loading && matches.length > 0, refresh);
+  const pull = useUserRefresh(loading && matches.length > 0, () => void refetch());
   return (
     <StackSubScreen title={title} refreshControl={<RefreshControl {...pull} />}>
       <Box paddingTop="space4" paddingHorizontal="pageGutter">
         <FantasyListState
           loading={loading && isEmpty}
           error={isEmpty && error}
-          onRetry={refresh}
           empty={isEmpty}
           emptyTitle={emptyTitle}
           emptyBody={emptyBody}

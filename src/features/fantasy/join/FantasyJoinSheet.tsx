@@ -1,6 +1,7 @@
 import { type Href, usePathname } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { usePaymentsConfig } from '@/api/useWallet';
 import { useToast } from '@/core/show';
 import type { FantasyJoinRequest } from '@/core/store/ui';
@@ -94,7 +95,7 @@ function Body({ sheet, request, onCreateTeam, onClose, push }: BodyProps) {
     return (
       <Box gap="space3" paddingTop="space4">
         <Text variant="body">{fantasyFailureMessage(failure, t)}</Text>
-        <Button variant="secondary" title={t('fantasy.retry')} onPress={sheet.refetch} />
+        <Button variant="secondary" title={t('fantasy.retry')} onPress={refetchFailed} />
       </Box>
     );
   }

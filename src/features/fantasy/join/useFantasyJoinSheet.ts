@@ -39,7 +39,7 @@ const NO_ENTRIES: FantasyEntry[] = [];
 const NO_PLAYERS: FantasyPlayer[] = [];
 
 function useJoinRows({ cricketMatchId }: FantasyJoinRequest, entries: readonly FantasyEntry[]) {
-  const { teams, loading, error, refetch } = useFantasyMatchTeams(cricketMatchId);
+  const { teams, loading, error } = useFantasyMatchTeams(cricketMatchId);
   const { squad } = useFantasyMatchPlayers(cricketMatchId);
   const sideOrder = useFantasySideOrder(cricketMatchId, squad?.players ?? NO_PLAYERS);
   const rows = useMemo((): JoinRow[] => {
@@ -49,7 +49,7 @@ function useJoinRows({ cricketMatchId }: FantasyJoinRequest, entries: readonly F
       view: pool && buildTeamView(row.team, pool, sideOrder),
     }));
   }, [teams, entries, squad, sideOrder]);
-  return { rows, sideOrder, loading, error, refetch };
+  return { rows, sideOrder, loading, error };
 }
 
 /** Which of the open teams are ticked; never more than there may be entries. */
@@ -145,7 +145,6 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
     phase: phaseNow(),
     contest,
     failure: missing.error,
-    refetch: () => void missing.refetch(),
     locked,
     joinable: contest !== null && isJoinable(contest, locked),
     rows,

@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
@@ -15,7 +16,6 @@ interface Props {
   loading: boolean;
   /** Only while nothing is there: old data are better than a failure. */
   error: unknown;
-  onRetry: () => void;
   /** Left out where there always is something. */
   empty?: boolean;
   emptyTitle?: string;
@@ -31,7 +31,6 @@ const SKELETONS = [0, 1, 2, 3];
 export function FantasyListState({
   loading,
   error,
-  onRetry,
   empty = false,
   emptyTitle = '',
   emptyBody,
@@ -54,7 +53,7 @@ export function FantasyListState({
     return (
       <Box gap="space3">
         <Notice icon="trophy" title={t('fantasy.loadError')} description={fantasyFailureMessage(error, t)} />
-        <Button variant="secondary" title={t('fantasy.retry')} onPress={onRetry} />
+        <Button variant="secondary" title={t('fantasy.retry')} onPress={refetchFailed} />
       </Box>
     );
   }

@@ -65,7 +65,6 @@ export function FantasyLeaderboardTabScreen() {
       <FantasyListState
         loading={loading}
         error={leaderboards.length === 0 && error}
-        onRetry={refetch}
         empty={!chosen}
         emptyTitle={t('fantasy.lbEmptyTitle')}
         emptyBody={t('fantasy.lbEmptyBody')}

@@ -17,9 +17,9 @@ interface Props {
 /** What stands above a leaderboard's list: what it is about, how the user does, and who leads. */
 export function InvestmentLeaderboard({ standings, spots }: Props) {
   const { t } = useTranslation();
-  const { view, loading, error, refetch } = standings;
+  const { view, loading, error } = standings;
   return (
-    <FantasyListState loading={loading} error={!view && error} onRetry={refetch}>
+    <FantasyListState loading={loading} error={!view && error}>
       {view && (
         <>
           <HeaderCard board={view.leaderboard} />

@@ -29,7 +29,6 @@ interface Props {
   types: readonly FantasyContestType[];
   loading: boolean;
   error: unknown;
-  onRetry: () => void;
   choice: ContestChoice;
   onChoose: (choice: ContestChoice) => void;
   joinedCounts: ReadonlyMap<string, number>;
@@ -39,16 +38,7 @@ interface Props {
 }
 
 /** The contests that are open for a match. */
-export function FantasyLobbyContests({
-  contests,
-  types,
-  loading,
-  error,
-  onRetry,
-  choice,
-  onChoose,
-  ...rows
-}: Props) {
+export function FantasyLobbyContests({ contests, types, loading, error, choice, onChoose, ...rows }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   const { sort } = choice;
@@ -67,7 +57,6 @@ export function FantasyLobbyContests({
     <FantasyListState
       loading={loading && isEmpty}
       error={isEmpty && error}
-      onRetry={onRetry}
       empty={isEmpty}
       emptyTitle={t('fantasy.emptyContests')}
       emptyBody={t('fantasy.emptyContestsBody')}

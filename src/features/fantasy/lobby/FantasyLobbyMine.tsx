@@ -11,7 +11,6 @@ interface Props {
   entries: readonly FantasyMyEntry[];
   loading: boolean;
   error: unknown;
-  onRetry: () => void;
   onOpen: (contestNo: string) => void;
 }
 
@@ -20,14 +19,13 @@ const keyOf = ({ entryNo, contestNo, teamLabel }: FantasyMyEntry, at: number) =>
   entryNo || `${contestNo}-${teamLabel}-${at}`;
 
 /** The user's entries in the contests of a match. */
-export function FantasyLobbyMine({ entries, loading, error, onRetry, onOpen }: Props) {
+export function FantasyLobbyMine({ entries, loading, error, onOpen }: Props) {
   const { t } = useTranslation();
   const isEmpty = entries.length === 0;
   return (
     <FantasyListState
       loading={loading && isEmpty}
       error={isEmpty && error}
-      onRetry={onRetry}
       empty={isEmpty}
       emptyTitle={t('fantasy.emptyMyContests')}
       emptyBody={t('fantasy.emptyMyContestsBody')}

@@ -92,11 +92,9 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
         types={types}
         contestsLoading={contests.loading}
         contestsError={contests.error}
-        onRetryContests={refetchAll}
         mine={mine}
         mineLoading={entries.loading}
         mineError={entries.error}
-        onRetryMine={refetchAll}
         teamCount={teamsReady ? teamCount : 0}
         teamsTab={<FantasyLobbyTeams cricketMatchId={cricketMatchId} locked={locked} />}
         joinedCounts={joinedCounts}

@@ -28,7 +28,7 @@ const NO_PLAYERS: FantasyPlayer[] = [];
 export function FantasyLobbyTeams({ cricketMatchId, locked }: Props) {
   const { t } = useTranslation();
   const { push } = useNavigationGuard();
-  const { teams, loading, error, refetch } = useFantasyMatchTeams(cricketMatchId);
+  const { teams, loading, error } = useFantasyMatchTeams(cricketMatchId);
   const match = useFantasyMatchPlayers(cricketMatchId);
   const players = match.squad?.players ?? NO_PLAYERS;
   const sideOrder = useFantasySideOrder(cricketMatchId, players);
@@ -41,16 +41,11 @@ export function FantasyLobbyTeams({ cricketMatchId, locked }: Props) {
   const edit = useStableCallback((teamNo: string) => push(fantasyTeamHref(cricketMatchId, teamNo)));
 
   const isEmpty = teams.length === 0;
-  const retry = () => {
-    void refetch();
-    void match.refetch();
-  };
   return (
     <FantasyListState
       loading={(loading && isEmpty) || (match.loading && !match.squad)}
       // Without the squad a card would say that its team has no players.
       error={isEmpty ? error : !match.squad && match.error}
-      onRetry={retry}
       empty={isEmpty}
       emptyTitle={t('fantasy.emptyTeams')}
       emptyBody={t('fantasy.emptyTeamsBody')}

@@ -24,12 +24,10 @@ interface Props {
   types: readonly FantasyContestType[];
   contestsLoading: boolean;
   contestsError: unknown;
-  onRetryContests: () => void;
   /** The user's entries in this match. */
   mine: readonly FantasyMyEntry[];
   mineLoading: boolean;
   mineError: unknown;
-  onRetryMine: () => void;
   teamCount: number;
   teamsTab: ReactElement;
   joinedCounts: ReadonlyMap<string, number>;
@@ -114,7 +112,6 @@ export function FantasyLobbyView({
               types={props.types}
               loading={props.contestsLoading}
               error={props.contestsError}
-              onRetry={props.onRetryContests}
               choice={choice}
               onChoose={setChoice}
               joinedCounts={props.joinedCounts}
@@ -128,7 +125,6 @@ export function FantasyLobbyView({
               entries={mine}
               loading={props.mineLoading}
               error={props.mineError}
-              onRetry={props.onRetryMine}
               onOpen={props.onOpenContest}
             />
           )}

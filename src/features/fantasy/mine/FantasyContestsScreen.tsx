@@ -74,7 +74,6 @@ export function FantasyContestsScreen() {
               <FantasyListState
                 loading={loading && holdsNone}
                 error={holdsNone && error}
-                onRetry={() => void refetch()}
                 empty={!loading && !error}
                 emptyTitle={t('fantasy.emptyMyContests')}
                 emptyBody={t('fantasy.emptyMyContestsBody')}

@@ -19,7 +19,7 @@ interface Props {
 /** One player's fantasy record, as somebody who picks a team wants to know it. */
 export function FantasyPlayerInfoScreen({ cricketMatchId, pid }: Props) {
   const { t } = useTranslation();
-  const { player, loading, error, refetch } = useFantasyPlayer(cricketMatchId, pid);
+  const { player, loading, error } = useFantasyPlayer(cricketMatchId, pid);
   const { squad } = useFantasyMatchPlayers(cricketMatchId);
   const sideOrder = useFantasySideOrder(cricketMatchId, squad?.players ?? NO_PLAYERS);
   return (
@@ -28,7 +28,7 @@ export function FantasyPlayerInfoScreen({ cricketMatchId, pid }: Props) {
         <FantasyPlayerInfoView player={player} sideOrder={sideOrder} />
       ) : (
         <Box paddingHorizontal="pageGutter" paddingTop="space4">
-          <FantasyListState loading={loading} error={error} onRetry={refetch} />
+          <FantasyListState loading={loading} error={error} />
         </Box>
       )}
     </StackSubScreen>

@@ -22,7 +22,7 @@ const FORMAT_KEY = {
 export function FantasyPointsSystemScreen() {
   const { t } = useTranslation();
   const [format, setFormat] = useState<FantasyPointsFormat>('t20');
-  const { rules, loading, error, refetch } = useFantasyPointsRules();
+  const { rules, loading, error } = useFantasyPointsRules();
   return (
     <StackSubScreen title={t('fantasy.pointSystem')}>
       <BelowHeader>
@@ -33,7 +33,7 @@ export function FantasyPointsSystemScreen() {
         />
       </BelowHeader>
       <Box gap="space5" paddingHorizontal="pageGutter" paddingTop="space4">
-        <FantasyListState loading={loading} error={!rules && error} onRetry={refetch}>
+        <FantasyListState loading={loading} error={!rules && error}>
           {rules &&
             pointsRuleSections(rules, format).map((section) => (
               <PointsSection key={section.key} section={section} />

@@ -37,7 +37,7 @@ export function FantasyTeamPreviewScreen({
   const { height } = useLayoutDimensions();
   const { push } = useNavigationGuard();
   const [pollMs, setPollMs] = useState(0);
-  const { squad, loading, error, refetch } = useFantasyMatchPlayers(cricketMatchId, { pollMs });
+  const { squad, loading, error } = useFantasyMatchPlayers(cricketMatchId, { pollMs });
   const saved = useFantasyMatchTeams(cricketMatchId);
   const team = saved.teams.find((one) => one.teamNo === teamNo) ?? null;
   const hasClosed = useDeadlinePassed(squad?.lineupLockAt);
@@ -71,10 +71,6 @@ export function FantasyTeamPreviewScreen({
         <FantasyListState
           loading={(loading && !squad) || (saved.loading && !team)}
           error={(squad ? null : error) ?? (team ? null : saved.error)}
-          onRetry={() => {
-            if (!squad) void refetch();
-            if (!team) void saved.refetch();
-          }}
           empty={!seen}
           emptyTitle={t('fantasy.emptyTeams')}
           emptyBody={t('fantasy.emptyTeamsBody')}

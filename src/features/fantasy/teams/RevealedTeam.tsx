@@ -38,7 +38,7 @@ export function RevealedTeam({
   const { t } = useTranslation();
   const access = useContestTeamAccess(contestNo, cricketMatchId, entryNo);
   const { contest, detail, pollMs, matchId, mine, theirs, blocked } = access;
-  const { squad, error: squadError, refetch: refetchSquad } = useFantasyMatchPlayers(matchId, { pollMs });
+  const { squad, error: squadError } = useFantasyMatchPlayers(matchId, { pollMs });
   const sideOrder = useFantasySideOrder(matchId, squad?.players ?? NO_PLAYERS);
   const { team } = theirs;
   const shown =
@@ -55,11 +55,6 @@ export function RevealedTeam({
     <FantasyListState
       loading={!shown && !blocked && !error}
       error={error}
-      onRetry={() => {
-        void contest.refetch();
-        void theirs.refetch();
-        void refetchSquad();
-      }}
       empty={blocked !== null}
       emptyTitle={t(copy.title)}
       emptyBody={t(copy.body)}

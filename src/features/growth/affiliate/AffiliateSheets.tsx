@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import type { AffiliateAccount, AffiliateEarningDay, AffiliateReferralRow } from '@/api/affiliate';
 import { useAffiliateEarningDay } from '@/api/useAffiliate';
 import { getErrorMessage } from '@/core/errors';
@@ -103,7 +104,7 @@ interface DayProps {
 /** A day's earnings, market by market. */
 export function AffiliateEarningDaySheet({ date, onClose, ref }: DayProps) {
   const { t } = useTranslation();
-  const { data, loading, error, refetch } = useAffiliateEarningDay(date);
+  const { data, loading, error } = useAffiliateEarningDay(date);
   const markets = data?.markets ?? [];
   const sum = markets.reduce((total, { amountMinor }) => total + amountMinor, 0);
   const title = date ? t('profile.affiliateEarningsOn', { date: formatEarningDay(date) }) : '';
@@ -134,7 +135,7 @@ export function AffiliateEarningDaySheet({ date, onClose, ref }: DayProps) {
             <Text variant="body" color="no700">
               {getErrorMessage(error)}
             </Text>
-            <Button title={t('common.retry')} variant="secondary" onPress={() => void refetch()} />
+            <Button title={t('common.retry')} variant="secondary" onPress={refetchFailed} />
           </>
         )}
         {data && markets.length === 0 && <Text variant="body">{t('profile.affiliateNoEarningsOnDay')}</Text>}

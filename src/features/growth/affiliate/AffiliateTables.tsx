@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import type { AffiliateEarningDay, AffiliateReferralRow } from '@/api/affiliate';
 import { letters } from '@/ui/badges/initials';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -46,7 +47,6 @@ interface ListState {
   isKnown: boolean;
   loading: boolean;
   error: Error | null;
-  refetch: () => Promise<void>;
 }
 
 /** In place of the rows: that there are none can be said only once the servers have. */
@@ -55,7 +55,7 @@ const NoRows = ({ list, children }: { list: ListState; children: string }) => (
     loading={!list.isKnown && list.loading}
     loadingComponent={<SkeletonBlock height={44} />}
     error={list.isKnown ? null : list.error}
-    onRetry={() => void list.refetch()}
+    onRetry={refetchFailed}
   >
     <Text variant="caption">{children}</Text>
   </ScreenState>

@@ -33,7 +33,6 @@ export function useAffiliateList<Row>(
     isKnown: held.page !== null,
     loading: fetching,
     error,
-    refetch,
     loadMore: () => {
       if (rows.length >= total || fetching) return;
       // The same page again, if it didn't come.

@@ -5,7 +5,7 @@ import {
   invalidatePortfolioPositionsQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
-import { useAskAgain } from '@/api/useAskAgain';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { useMeProfile } from '@/api/useMeProfile';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
@@ -44,11 +44,9 @@ function useFailure(): Error | null {
 export function ProfileScreen() {
   const wallet = useWallet();
   const { profile, loading } = useMeProfile();
-  const isFocused = useOptionalIsFocused();
   // A profile that could not be had is asked for again, too.
-  useRefreshOnReturn(profile ? refreshMoney : refreshAll, isFocused);
-  const failure = useFailure();
-  useAskAgain(isFocused ? failure : null, refreshAll);
+  useRefreshOnReturn(profile ? refreshMoney : refreshAll, useOptionalIsFocused());
+  useAskAgain(useFailure());
   return (
     <TabScreen showHeader={false} {...useUserRefresh(wallet.loading || loading, refreshAll)}>
       <ProfileContent />

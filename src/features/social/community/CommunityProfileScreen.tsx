@@ -2,6 +2,7 @@ import type { ListRenderItem } from '@shopify/flash-list';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { invalidateProfilePages } from '@/api/invalidation';
 import type { PlPeriod, PublicProfile } from '@/api/profiles';
 import { useProfilePlHistory, useProfileStats, usePublicProfile } from '@/api/usePublicProfiles';
@@ -74,7 +75,7 @@ export function CommunityProfileScreen(subject: Props) {
               loading={closedPositions.loading}
               loadingComponent={<HoldingRowSkeleton isLast />}
               error={closedPositions.isKnown ? null : closedPositions.error}
-              onRetry={invalidateProfilePages}
+              onRetry={refetchFailed}
             >
               <NoPositions />
             </ScreenState>
@@ -101,12 +102,7 @@ function ProfileTop({ userNo, profile, loading, error }: TopProps) {
   const { stats } = useProfileStats(userNo);
   if (!profile) {
     return (
-      <ScreenState
-        loading={loading}
-        loadingComponent={<Waiting />}
-        error={error}
-        onRetry={invalidateProfilePages}
-      />
+      <ScreenState loading={loading} loadingComponent={<Waiting />} error={error} onRetry={refetchFailed} />
     );
   }
   return (

@@ -2,6 +2,7 @@ import { Redirect } from 'expo-router';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { useCopyLeader, useCopyLeaderStats, useCopySubscriptions } from '@/api/useCopyTrading';
 import { useIsAuthenticated, useIsAuthReady } from '@/core/store/auth';
 import { formatMinorToRupees, NO_FIGURE } from '@/market/money';
@@ -48,7 +49,7 @@ function CopyTrading() {
       }
     >
       {/* Asked for once more, it looks as at first: on a slow line Retry would seem dead otherwise. */}
-      <ScreenState error={leader.data || leader.loading ? null : leader.error} onRetry={refresh}>
+      <ScreenState error={leader.data || leader.loading ? null : leader.error} onRetry={refetchFailed}>
         <Box padding="pageGutter" gap="space5">
           <CopyHeroBanner />
           <Earnings stats={stats} />
@@ -56,7 +57,7 @@ function CopyTrading() {
             {leader.data ? <LeaderSettingsCard settings={leader.data} /> : <SkeletonCard />}
           </Section>
           <Section title={t('copy.copiesSection')}>
-            <CopiedTraders copied={copied} onRetry={refresh} />
+            <CopiedTraders copied={copied} />
           </Section>
         </Box>
       </ScreenState>
@@ -97,13 +98,8 @@ function Earnings({ stats: { data, loading } }: { stats: ReturnType<typeof useCo
   );
 }
 
-interface CopiedProps {
-  copied: ReturnType<typeof useCopySubscriptions>;
-  onRetry: () => void;
-}
-
 /** A list that can't be had is no empty one: the user's money may be following somebody. */
-function CopiedTraders({ copied, onRetry }: CopiedProps) {
+function CopiedTraders({ copied }: { copied: ReturnType<typeof useCopySubscriptions> }) {
   const { t } = useTranslation();
   const { rows, isFirstLoad, isKnown, error } = copied;
   return (
@@ -111,7 +107,7 @@ function CopiedTraders({ copied, onRetry }: CopiedProps) {
       loading={isFirstLoad}
       loadingComponent={<SkeletonCard />}
       error={isKnown ? null : error}
-      onRetry={onRetry}
+      onRetry={refetchFailed}
       empty={rows.length === 0}
       emptyTitle={t('copy.emptyCopies')}
       emptyDescription={t('copy.emptyCopiesHint')}

@@ -7,7 +7,7 @@ import {
   invalidatePortfolioDashboardQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
-import { useAskAgain } from '@/api/useAskAgain';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useIsAuthenticated, useIsAuthReady } from '@/core/store/auth';
@@ -74,7 +74,7 @@ function History({ initialTab = 'account' }: Props) {
     refetchIfStale();
   };
   useRefetchOnReturn({ refetch: onReturn }, 0);
-  useAskAgain(dashboard.earnings ? null : dashboard.error, () => void dashboard.refetch());
+  useAskAgain(dashboard.earnings ? null : dashboard.error);
 
   const ofFeed = { feed, direction, onDirectionChange: setDirection, onRefresh: refresh };
   const bodies: Record<HistoryTab, () => React.JSX.Element> = {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { useAskAgain } from '@/api/useAskAgain';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import {
   depositedAvailableRupees,
@@ -49,7 +49,7 @@ const isRefusal = (code = ''): code is keyof typeof REFUSALS => Object.hasOwn(RE
 function useWinnings(isWithdrawal: boolean) {
   const query = { enabled: isWithdrawal, refetchOnMount: false };
   const { earnings, error, refetch } = usePortfolioDashboard(query);
-  useAskAgain(earnings ? null : error, () => void refetch());
+  useAskAgain(earnings ? null : error);
   const winnings = earnings?.cashFlow.availableWinnings ?? null;
   return { winnings: winnings === null ? null : parseRupeeString(winnings), refetch };
 }
