@@ -53,11 +53,17 @@ export function PinFlowBody({ flow, enterTitle, enterBody, centered = false }: P
   const errorText = usePinErrorText(error);
   const input = useRef<OtpInputHandle>(null);
 
-  // The last digit closed the keyboard; a wrong PIN is typed again at once.
-  const isIncorrect = error?.kind === 'incorrect';
+  // The last digit closed the keyboard; digits that were refused, or never arrived, are typed again at once.
+  const isSent = useRef(false);
   useEffect(() => {
-    if (isIncorrect) input.current?.focusFirst();
-  }, [isIncorrect]);
+    if (!error || !isSent.current) return;
+    isSent.current = false;
+    if (error.kind !== 'locked') input.current?.focusFirst();
+  }, [error]);
+  const send = (digits: string) => {
+    isSent.current = true;
+    void flow.submit(digits);
+  };
 
   const title = (step === 'enter' && enterTitle) || t(TITLES[step]);
   const body: string | undefined = {
@@ -88,7 +94,7 @@ export function PinFlowBody({ flow, enterTitle, enterBody, centered = false }: P
         centered={centered}
         value={flow.value}
         onChange={flow.changeValue}
-        onFilled={flow.submit}
+        onFilled={send}
         error={error !== null}
         accessibilityLabel={t(TITLES[step])}
       />

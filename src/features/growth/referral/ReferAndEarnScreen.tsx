@@ -1,6 +1,6 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
+import { Pressable, type View } from 'react-native';
 
 import { trackAppEvent } from '@/api/analytics';
 import type { ReferralRow, ReferralsSummary } from '@/api/referrals';
@@ -74,6 +74,9 @@ function CodeCard({ summary, refetch }: CodeCardProps) {
   const { t } = useTranslation();
   const toast = useToast();
   const [isEditing, setEditing] = useState(false);
+  const edit = useRef<View>(null);
+  // Who goes on by keyboard does so from where the editing began.
+  useEffect(() => (isEditing ? () => edit.current?.focus() : undefined), [isEditing]);
   const code = summary?.code ?? '';
   const canChange = summary?.canChangeCode !== false;
 
@@ -99,6 +102,7 @@ function CodeCard({ summary, refetch }: CodeCardProps) {
         <Text variant="label">{t('profile.referEditCode')}</Text>
         {!isEditing && summary && canChange && (
           <Pressable
+            ref={edit}
             role="button"
             aria-label={t('common.edit')}
             hitSlop={14}
