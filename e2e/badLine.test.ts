@@ -41,6 +41,7 @@ const ROAD = [
   'GET /v1/cms/screens/mobile_home',
   'GET /v1/events',
   'GET /v1/markets/:id',
+  'GET /v1/me/affiliate/celebration',
   'GET /v1/me/bookmarks',
   'GET /v1/me/market-filters',
   'GET /v1/me/notifications',
