@@ -1,6 +1,6 @@
 /** How the hand-written clients ask a server: with which token, through which fetch, and what they say of a refusal. */
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
-import { ApiError, coerceErrorMessageText } from '@/core/errors';
+import { ApiError, coerceErrorMessageText, NotSentError } from '@/core/errors';
 import { fetchInTime } from '@/core/fetchInTime';
 import { gatedFetch } from '@/core/gatedFetch';
 import { payloadEncFetch } from '@/core/payloadEnc';
@@ -14,7 +14,9 @@ interface Sendable extends RequestInit {
 }
 
 async function withToken(init: Sendable, options?: { force: boolean }): Promise<Sendable> {
-  const { accessToken } = await ensureFreshAccessToken(options);
+  const { accessToken } = await ensureFreshAccessToken(options).catch((error: unknown) => {
+    throw new NotSentError(error);
+  });
   return { ...init, headers: { ...init.headers, Authorization: `Bearer ${accessToken}` } };
 }
 

@@ -1,4 +1,4 @@
-import { isRecord, type UnknownRecord } from './read';
+import { isRecord, readRecord, type UnknownRecord } from './read';
 
 /** A request that failed. `status` is the HTTP status, or 0 when no answer came; `body` what the server said, or the cause. */
 export class ApiError extends Error {
@@ -33,6 +33,18 @@ export class RequestTimeoutError extends ApiError {
 
   constructor() {
     super(NETWORK_REQUEST_FAILED_MESSAGE, 0);
+  }
+}
+
+export const NOT_SENT_CODE = 'not_sent';
+
+/** A request that never left the phone, since there was no token for it. */
+export class NotSentError extends ApiError {
+  override name = 'NotSentError';
+
+  constructor(reason: unknown) {
+    const { message = '', status = 401 } = readRecord(reason);
+    super(String(message), Number(status), { code: NOT_SENT_CODE });
   }
 }
 

@@ -1,7 +1,8 @@
 import { trackAppEvent } from '@/api/analytics';
 import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
-import { ApiError, coerceErrorMessageText, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
+import { coerceErrorMessageText, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { isMaintenanceError } from '@/core/maintenanceGate';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { readNumberOrNull } from '@/core/read';
 import { getSessionNo } from '@/core/session';
 import { showAppAlert } from '@/core/show';
@@ -76,14 +77,6 @@ export function readOrderFill({ matchedShares, fillPrice, cost }: PlaceOrderRepl
     : { matchedShares: matched, fillPrice: fillPrice ?? null, cost: cost ?? null };
 }
 
-/** The statuses of gateways, which can't tell whether the server behind them has taken the order. */
-const GATEWAY_STATUSES = [502, 503, 504];
-
-export function hadNoAnswer(error: unknown): boolean {
-  if (!(error instanceof ApiError) || error.status === 0) return true;
-  return GATEWAY_STATUSES.includes(error.status) && !isMaintenanceError(error);
-}
-
 const rejected = (reason: string) => trackAppEvent('order_rejected', { reason });
 
 function failed(
@@ -110,7 +103,7 @@ function readAnswer(reply: PlaceOrderReply, body: PlaceOrderRequest): OrderAnswe
 function readFailure(error: unknown, isRepeated: boolean): OrderAnswer {
   const isMaintenance = isMaintenanceError(error);
   // In maintenance nobody looks whether the order stands from the time before.
-  const mayStand = hadNoAnswer(error) || (isMaintenance && isRepeated);
+  const mayStand = isOutcomeUnknown(error) || (isMaintenance && isRepeated);
   const afterwards = mayStand ? NETWORK_REQUEST_FAILED_MESSAGE : i18n.t('trading.couldNotPlaceOrder');
   return failed(
     mayStand ? 'unanswered' : 'refused',

@@ -3,12 +3,12 @@ import { useTranslation } from 'react-i18next';
 
 import { tradingApi } from '@/api/trading';
 import { getErrorMessage } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { useToastOptional } from '@/core/show';
 import { store } from '@/core/store';
 import { CANCELLED, OPEN, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 
-import { hadNoAnswer } from './placeOrder';
 import { afterCancel, useCancelOrderMutation } from './useMarketOrders';
 
 /** How many of the orders are cancelled by now; 0 also when the server can't be asked. */
@@ -39,7 +39,7 @@ export function useOrderCancel(marketNo: string) {
       await mutateAsync(order);
     } catch (error) {
       // Only the answer may be lost, and the order be gone all the same.
-      if (!hadNoAnswer(error) || (await countCancelled(marketNo, [orderId])) === 0) {
+      if (!isOutcomeUnknown(error) || (await countCancelled(marketNo, [orderId])) === 0) {
         toast?.show(getErrorMessage(error), 'error');
         return false;
       }

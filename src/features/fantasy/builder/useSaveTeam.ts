@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { isOutcomeUnknown } from '@/core/outcome';
 import { useToast } from '@/core/show';
 import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
 import { fantasyMatchHref } from '@/navigation/fantasyLinks';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useSafeBack } from '@/navigation/useSafeBack';
-import { hadNoAnswer } from '@/orders/placeOrder';
 
 import { fantasyFailureMessage } from '../data/failures';
 import { useSaveFantasyTeam } from '../data/mutations';
@@ -68,7 +68,7 @@ export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: O
       return setSaved((await (teamNo ? update(cricketMatchId, teamNo, body) : sendNew())) ?? {});
     } catch (failure) {
       isSent.current = false;
-      isUnsure.current ||= hadNoAnswer(failure);
+      isUnsure.current ||= isOutcomeUnknown(failure);
       setSaving(false);
       return toast.show(fantasyFailureMessage(failure, t), 'error');
     }

@@ -2,8 +2,8 @@
 import { useState } from 'react';
 
 import { useServerChange } from '@/api/useServerChange';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { useAppDispatch } from '@/core/store';
-import { hadNoAnswer } from '@/orders/placeOrder';
 
 import { fantasyApi } from './fantasyApi';
 import { fetchFreshContest } from './freshContest';
@@ -41,7 +41,7 @@ export function useSwapFantasyEntryTeam() {
       try {
         return await mutateAsync({ contestNo, entryNo, teamNo });
       } catch (error) {
-        if (hadNoAnswer(error) && (await isMade(contestNo, entryNo, teamNo))) return { entryNo, teamNo };
+        if (isOutcomeUnknown(error) && (await isMade(contestNo, entryNo, teamNo))) return { entryNo, teamNo };
         throw error;
       }
     },

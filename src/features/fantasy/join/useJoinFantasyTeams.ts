@@ -1,10 +1,10 @@
 import { useCallback, useState } from 'react';
 
 import { unwrapRtkError } from '@/api/adapters';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store, useAppDispatch } from '@/core/store';
-import { hadNoAnswer } from '@/orders/placeOrder';
 
 import { fantasyFailureKey } from '../data/failures';
 import { fantasyApi, joinFantasyInvalidateTags } from '../data/fantasyApi';
@@ -84,7 +84,7 @@ export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; ti
           const error = unwrapRtkError(failure) ?? (failure as Error);
           // Without an answer the fee may have been taken, and a team that is in already came in unseen: the contest knows.
           if (fantasyFailureKey(error) === 'fantasy.errTeamJoined') awaited = {};
-          else if (!hadNoAnswer(error)) return { step: 'failed', error };
+          else if (!isOutcomeUnknown(error)) return { step: 'failed', error };
         }
         note(teamNo, 'confirming');
         const wait = { contestNo, teamNo, pollMs, timeoutMs, isWanted, ...awaited };

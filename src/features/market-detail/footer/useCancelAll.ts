@@ -2,10 +2,10 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { getErrorMessage } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { useToastOptional } from '@/core/show';
 import { OPEN, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
-import { hadNoAnswer } from '@/orders/placeOrder';
 import { useBatchCancelOrdersMutation } from '@/orders/useMarketOrders';
 import { countCancelled } from '@/orders/useOrderCancel';
 
@@ -24,7 +24,7 @@ async function outcomeOf(
     return { cancelled: cancelled ?? 0 };
   } catch (error) {
     // Without an answer they may be cancelled all the same.
-    const cancelled = hadNoAnswer(error) ? await countCancelled(marketNo, orderIds) : 0;
+    const cancelled = isOutcomeUnknown(error) ? await countCancelled(marketNo, orderIds) : 0;
     return cancelled > 0 ? { cancelled } : { error };
   }
 }
