@@ -17,7 +17,7 @@ if (process.env.EXPO_PUBLIC_FANTASY !== 'true') {
   const isAtGate = ({ originModulePath: from }) => from.includes('/routes/fantasy/') || from.includes(GATE);
   config.resolver.resolveRequest = (context, name, platform) =>
     isAtGate(context) && /features\/fantasy\/|\.\.\/join\//.test(name) && !name.endsWith(GATE)
-      ? { type: 'empty' }
+      ? { type: 'sourceFile', filePath: require.resolve('./scripts/noScreen.js') }
       : context.resolveRequest(context, name, platform);
 }
 

@@ -87,7 +87,16 @@ const closedAreas = (area) => ({
 export default {
   plugins: ['typescript', 'react', 'import', 'oxc', 'unicorn', 'promise'],
   categories: { correctness: 'error' },
-  ignorePatterns: ['dist', 'dist-android', 'dist-fantasy', '.stage', '.bench', 'android', '.expo'],
+  ignorePatterns: [
+    'dist',
+    'dist-android',
+    'dist-fantasy',
+    'dist-dev',
+    '.stage',
+    '.bench',
+    'android',
+    '.expo',
+  ],
   rules: {
     'react/rules-of-hooks': 'error',
     'react/exhaustive-deps': 'error',

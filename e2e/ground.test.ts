@@ -61,8 +61,9 @@ test('Hindi has headings as bold as those of English, and no space within its wo
 test('an order sent with a revoked token is sent once more, whole, with a new one', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 401/);
   const account = await signedIn(page, servers, '+919000000111');
   await openApp(page);
   await page.getByRole('button', { name: /^Yes/ }).first().click();
@@ -85,5 +86,4 @@ test('an order sent with a revoked token is sent once more, whole, with a new on
   expect((await repeat.allHeaders()).authorization).not.toBe(authorization);
   expect(repeat.postData()).toBe(first.postData());
   expect(account.orders).toHaveLength(1);
-  expect(faults.splice(0).every((fault) => fault.includes('401'))).toBe(true);
 });

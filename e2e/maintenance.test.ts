@@ -15,8 +15,9 @@ test.afterEach(({ servers }) => control(servers, 'maintenance', { on: false }));
 test('maintenance closes the app at the next request, and it opens again by itself', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 503/);
   const account = await signedIn(page, servers);
   const notice = { body: '', readAtMs: null, icon: 'bell', tint: 'brand', marketTitle: null, metadata: {} };
   noticesOf(account).push({ ...notice, id: 'n-1', title: 'Hello', createdAtMs: servers.now() });
@@ -38,10 +39,10 @@ test('maintenance closes the app at the next request, and it opens again by itse
   await page.clock.fastForward(25_000);
   await page.getByRole('button', { name: /^We are back/ }).waitFor();
   await expect(screen).toHaveCount(0);
-  expect(faults.splice(0).every((fault) => fault.includes('503'))).toBe(true);
 });
 
-test('a tester signs in all the same and is let through', async ({ page, servers, faults }) => {
+test('a tester signs in all the same and is let through', async ({ page, servers, allowed }) => {
+  allowed.push(/status of 503/);
   const phone = '9866666666';
   const { account } = servers.signIn(`+91${phone}`);
   servers.sessions.setPin(account, '1234');
@@ -59,5 +60,4 @@ test('a tester signs in all the same and is let through', async ({ page, servers
   await page.getByRole('textbox', { name: 'Enter your PIN' }).fill('1234');
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
   await expect(page.getByText("We'll be back soon")).toHaveCount(0);
-  expect(faults.splice(0).every((fault) => fault.includes('503'))).toBe(true);
 });

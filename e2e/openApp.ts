@@ -23,57 +23,68 @@ const freePort = () =>
     });
   });
 
+/** The fantasy area is tested in a build that has it switched on, and what only developers see in one of theirs. */
+function usualBuild(file: string) {
+  if (file.includes(`${path.sep}fantasy${path.sep}`)) return 'dist-fantasy';
+  return path.basename(file) === 'development.test.ts' ? 'dist-dev' : 'dist';
+}
+
 /** Messages that a page may leave in the console although all is well. */
 const HARMLESS = [/Download the React DevTools/];
 
-export const test = base.extend<{ servers: Servers; faults: string[] }, { port: number; scoresPort: number }>(
-  {
-    port: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
-    scoresPort: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
-    /** Each test has a world of its own: what one buys up, the next would miss. */
-    servers: [
-      async ({ port, scoresPort }, use, { file }) => {
-        // The fantasy area is tested in a build that has it switched on.
-        const usual = file.includes(`${path.sep}fantasy${path.sep}`) ? 'dist-fantasy' : 'dist';
-        const dist = path.join(__dirname, '..', process.env.APP_DIST ?? usual);
-        const servers = await startServers({ port, scoresPort, seed: 1, clock: 'still', dist });
-        running = servers;
-        await use(servers);
-        await servers.stop();
-      },
-      { auto: true },
-    ],
-    launchOptions: [
-      async ({ port, scoresPort }, use) =>
-        use({
-          executablePath: chromium,
-          ignoreDefaultArgs: ['--disable-popup-blocking'], // windows open for a tap only, as for users
-          args: [
-            `--host-resolver-rules=MAP localhost:8787 localhost:${port}, MAP localhost:8788 localhost:${scoresPort}`,
-            '--disable-background-networking',
-            '--disable-component-update',
-            '--disable-sync',
-          ],
-        }),
-      { scope: 'worker' },
-    ],
-    baseURL: APP_URL,
-    /** What went wrong in the page. A test that expects an error takes it out of the list. */
-    faults: [
-      async ({ page }, use) => {
-        const faults: string[] = [];
-        page.on('pageerror', (error) => faults.push(`${error.message}\n${error.stack ?? ''}`));
-        page.on('console', (message) => {
-          if (message.type() !== 'error' || HARMLESS.some((known) => known.test(message.text()))) return;
-          faults.push(`${message.text()} (${message.location().url})`);
-        });
-        await use(faults);
-        expect(faults, 'errors in the page').toEqual([]);
-      },
-      { auto: true },
-    ],
-  },
-);
+export const test = base.extend<
+  { servers: Servers; allowed: RegExp[]; faults: string[] },
+  { port: number; scoresPort: number }
+>({
+  port: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
+  scoresPort: [async ({}, use) => use(await freePort()), { scope: 'worker' }],
+  /** Each test has a world of its own: what one buys up, the next would miss. */
+  servers: [
+    async ({ port, scoresPort }, use, { file }) => {
+      const dist = path.join(__dirname, '..', process.env.APP_DIST ?? usualBuild(file));
+      const servers = await startServers({ port, scoresPort, seed: 1, clock: 'still', dist });
+      running = servers;
+      await use(servers);
+      await servers.stop();
+    },
+    { auto: true },
+  ],
+  launchOptions: [
+    async ({ port, scoresPort }, use) =>
+      use({
+        executablePath: chromium,
+        ignoreDefaultArgs: ['--disable-popup-blocking'], // windows open for a tap only, as for users
+        args: [
+          `--host-resolver-rules=MAP localhost:8787 localhost:${port}, MAP localhost:8788 localhost:${scoresPort}`,
+          '--disable-background-networking',
+          '--disable-component-update',
+          '--disable-sync',
+        ],
+      }),
+    { scope: 'worker' },
+  ],
+  baseURL: APP_URL,
+  /** What may go wrong in a test that makes it, whenever the page tells of it: an answer can come after the last step. */
+  allowed: async ({}, use) => use([]),
+  /** What went wrong in the page. */
+  faults: [
+    async ({ page, allowed }, use) => {
+      const faults: string[] = [];
+      page.on('pageerror', (error) => faults.push(`${error.message}\n${error.stack ?? ''}`));
+      page.on('console', (message) => {
+        if (message.type() !== 'error' || HARMLESS.some((known) => known.test(message.text()))) return;
+        faults.push(`${message.text()} (${message.location().url})`);
+      });
+      await use(faults);
+      const isAllowed = (fault: string) => allowed.some((pattern) => pattern.test(fault));
+      expect(
+        faults.filter((fault) => !isAllowed(fault)),
+        'errors in the page',
+      ).toEqual([]);
+    },
+    { auto: true },
+  ],
+});
 
 /** Opens an address of the app at the servers' time, with the splash's fixed time skipped. */
 export async function openApp(page: Page, address = '/') {

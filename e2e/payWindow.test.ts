@@ -132,8 +132,9 @@ test('so does one that the user closes before the payment page is there', async 
 test('a payment that cannot start closes its window again, and a sign-out elsewhere does', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 409/);
   await open(page, servers);
   const refusal = { status: 409, json: { code: 'deposits_disabled', message: 'Closed' } };
   await page.route('**/pay/sessions', (route) => route.fulfill(refusal), { times: 1 });
@@ -150,5 +151,4 @@ test('a payment that cannot start closes its window again, and a sign-out elsewh
   await other.goto('/favicon.ico');
   await other.evaluate(() => Object.keys(localStorage).forEach((key) => localStorage.removeItem(key)));
   await closed;
-  faults.splice(0); // the refusal
 });

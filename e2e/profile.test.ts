@@ -43,7 +43,8 @@ test('after the log-out Back shows nothing of the user', async ({ page, servers 
   await expect(page.getByText('regular_ravi')).toHaveCount(0);
 });
 
-test('a new user takes a name and a face', async ({ page, servers, faults }) => {
+test('a new user takes a name and a face', async ({ page, servers, allowed }) => {
+  allowed.push(/status of 4/);
   const account = await signedIn(page, servers, '+919000000301');
   account.bio = 'Trades at night.';
   servers.world.accounts.open({ username: 'taken1' });
@@ -62,7 +63,6 @@ test('a new user takes a name and a face', async ({ page, servers, faults }) => 
   await username.fill('taken1');
   await save.click();
   await page.getByText('Username is already taken').waitFor();
-  faults.splice(0); // the browser tells of refused requests
 
   await username.fill('new_ravi');
   await page.getByRole('radio', { name: 'Actress 1' }).click();
@@ -79,8 +79,9 @@ test('a new user takes a name and a face', async ({ page, servers, faults }) => 
 test('a market that is no longer saved leaves the list at once, and comes back when the server refuses', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 500/);
   await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page, '/bookmarks');
   const row = page.getByRole('button', { name: /^Will it rain in Mumbai/ });
@@ -95,5 +96,4 @@ test('a market that is no longer saved leaves the list at once, and comes back w
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(row).toHaveCount(0);
   await expect(row).toBeVisible();
-  faults.splice(0); // the browser tells of refused requests
 });

@@ -29,7 +29,8 @@ test('whom one follows in a list is followed on their page, and the other way ro
   await page.getByRole('button', { name: `Follow ${fan.username}`, exact: true }).waitFor();
 });
 
-test('a link opens a profile only where there is one to see', async ({ page, servers, faults }) => {
+test('a link opens a profile only where there is one to see', async ({ page, servers, allowed }) => {
+  allowed.push(/status of 403/);
   const account = await signedIn(page, servers, REGULAR_PHONE);
   const [open, hidden] = [...circleOf(account).followers];
   preferencesOf(hidden!).profilePrivate = true;
@@ -41,8 +42,6 @@ test('a link opens a profile only where there is one to see', async ({ page, ser
     await page.getByText('This trader has chosen to keep their profile private.').waitFor();
     await expect(page.getByText(hidden!.username!)).toHaveCount(0);
   }
-  const isRefusal = (fault: string) => fault.includes('status of 403');
-  expect(faults.splice(0).every(isRefusal)).toBe(true);
   for (const address of ['no-such-page', 'no-such-page/followers']) {
     await openApp(page, `/profile/${address}`);
     await page.getByText("This screen doesn't exist.").waitFor();

@@ -24,8 +24,9 @@ test('a mailed link turns the alerts by e-mail on, and its reader finds them in 
 test('a bank account that is saved without an answer is the one that then shows', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/ERR_FAILED/);
   await signedIn(page, servers, PHONE);
   await openApp(page, '/profile/bank');
   const save = async (account: string) => {
@@ -47,7 +48,6 @@ test('a bank account that is saved without an answer is the one that then shows'
   await save('123456782222');
   await page.getByText('••••2222').waitFor();
   await expect(page.getByText('Could not save the bank account.')).toBeHidden();
-  expect(faults.splice(0).every((fault) => fault.includes('ERR_FAILED'))).toBe(true);
 });
 
 test('whoever logs out in the settings, even by two taps, is asked for the PIN', async ({

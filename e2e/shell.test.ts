@@ -33,11 +33,19 @@ test('the first screen waits for no code but its own', async ({ page, servers })
   page.on('request', (request) => {
     if (request.url().endsWith('.js')) files.push(/(\w+)-\w+\.js$/.exec(request.url())?.[1]);
   });
+  const scene = page.waitForRequest(/VelunSplashScreen.*\.js$/);
   const rest = page.waitForRequest(/SheetHosts.*\.js$/); // the first that is fetched after the start
-  await openApp(page);
+  // On a slow machine there would be no time left for the splash's scene.
+  await page.clock.install({ time: servers.now() });
+  await page.clock.pauseAt(servers.now() + 1);
+  await page.goto('/');
+  await scene;
+  await page.clock.fastForward(2000);
+  await page.clock.resume();
   await rest;
   // A layout that is not in `src/firstRoutes.ts` would come before, with all that later screens share.
-  expect(files.slice(0, 6)).toEqual(['runtime', 'start1', 'start2', 'entry', '__common', 'SheetHosts']);
+  const start = ['runtime', 'start1', 'start2', 'entry', '__splash', 'VelunSplashScreen'];
+  expect(files.slice(0, 8)).toEqual([...start, '__common', 'SheetHosts']);
 });
 
 test('with the fantasy area switched off, its addresses lead home', async ({ page, servers }) => {

@@ -58,8 +58,9 @@ test('a credit that comes 20 s late is awaited, also while nobody tells of it', 
 test('a payment that cannot start keeps the form, and one that fails says so', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/ERR_FAILED/);
   const account = await signedIn(page, servers, '+919000000607');
   await openAddMoney(page);
   await field(page, 'Amount').fill('750');
@@ -67,7 +68,6 @@ test('a payment that cannot start keeps the form, and one that fails says so', a
   await button(page, 'Proceed to pay ₹750').click();
   await page.getByText(/^Network request failed/).waitFor();
   await expect(field(page, 'Amount')).toHaveValue('750');
-  faults.splice(0); // the browser's own line on the cut
 
   await pay(page, 'Proceed to pay ₹750', /^Cancel/);
   await page.getByText('Payment not completed.').waitFor();
@@ -168,8 +168,9 @@ test('a coupon found by its code is applied, but not once the user has dropped i
 test('two taps ask for one payment, and the form stays when it is refused', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 4/);
   await signedIn(page, servers, '+919000000603');
   const sent: unknown[] = [];
   const refusals = [
@@ -205,10 +206,10 @@ test('two taps ask for one payment, and the form stays when it is refused', asyn
   await button(page, 'Proceed to pay ₹0').click();
   await page.getByText('Enter an amount.').waitFor();
   expect(sent).toHaveLength(3);
-  faults.splice(0); // the browser's own lines on the refusals
 });
 
-test('a withdrawal is checked before it is asked for', async ({ page, servers, faults }) => {
+test('a withdrawal is checked before it is asked for', async ({ page, servers, allowed }) => {
+  allowed.push(/status of 409/);
   await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page, '/profile');
   await button(page, 'Withdraw').click();
@@ -239,5 +240,4 @@ test('a withdrawal is checked before it is asked for', async ({ page, servers, f
   await page.keyboard.press('Escape');
   await expect(prompt).toHaveCount(0);
   await expect(page.getByRole('dialog', { name: 'Withdraw' })).toBeVisible();
-  faults.splice(0); // the browser's own line on the refusal
 });

@@ -33,6 +33,13 @@ test.each([
   );
 });
 
+test('a file that is gone is no page, and no other site shows the app in a frame', async () => {
+  const ask = (address: string) => fetch(servers.url + address, { headers: { accept: 'text/html' } });
+  expect((await ask('/_expo/static/js/web/old.js')).status).toBe(404);
+  expect((await ask('/assets/old.png')).status).toBe(404);
+  expect((await ask('/market/7')).headers.get('content-security-policy')).toBe("frame-ancestors 'self'");
+});
+
 test('a page built anew is sent anew', async () => {
   const page = async () => (await fetch(servers.url, { headers: { accept: 'text/html' } })).text();
   await page();

@@ -13,7 +13,7 @@ import { Refusal } from './refusal';
 const HEADERS =
   'Authorization, Content-Type, Accept, Idempotency-Key, Cache-Control, Pragma, X-Device-Install-Id, X-Velun-Enc, X-Velun-Enc-Req';
 /** Addresses that are never pages of the app. */
-const NO_PAGE = /^\/(v1|_control|pictures|sse|ws)(\/|$)/;
+const NO_PAGE = /^\/(v1|_control|pictures|sse|ws|_expo|assets)(\/|$)/;
 const addressOf = (request: { url: string }) => request.url.split('?')[0]!;
 
 /** Begun with this file: the browser tests' runner compiles anew, in every worker, what is only loaded later. */
@@ -111,11 +111,15 @@ async function servePages(app: FastifyInstance, dist: string | undefined) {
       root,
       preCompressed: true,
       cacheControl: false,
-      setHeaders: (response, file) =>
+      setHeaders: (response, file) => {
         response.setHeader(
           'cache-control',
           HASHED_NAME.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
-        ),
+        );
+        // In a frame of somebody else's page, taps would land on buttons that the user doesn't see.
+        response.setHeader('content-security-policy', "frame-ancestors 'self'");
+        response.setHeader('x-frame-options', 'SAMEORIGIN');
+      },
     });
   }
   app.setNotFoundHandler((request, reply) => {

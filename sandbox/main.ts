@@ -12,6 +12,7 @@ try {
     console.log(`Link mailed to ${destination}: ${page}${path}`);
   const servers = await startServers({ port, dist, onCode, onLink });
   console.log(`Stand-in servers: ${servers.url} (switches: ${servers.url}/_control)`);
+  console.log('They begin anew each time: accounts, orders and money of the last run are gone.');
   console.log(
     `Sign in with ${TEST_PHONE.replace('+91', '')} and the code ${TEST_CODE}. Other numbers get a code here.`,
   );

@@ -6,6 +6,8 @@ const START_FILES = 3;
 const COMPILE_ALL = '//# allFunctionsCalledOnLoad';
 /** Areas that most people don't open on most days: what only their screens share comes with the first of them. */
 const AREAS = ['fantasy', 'casino'];
+/** Drawn while the start goes on: what it shares with later screens is a file too, and a small one. */
+const SPLASH = 'splash';
 
 /**
  * The files that the app's code comes in, in browsers.
@@ -33,7 +35,7 @@ module.exports = function withCodeFiles(config) {
     const sharedPaths = new Map([[undefined, []]]);
     for (const path of shared.metadata.modulePaths) {
       const areas = new Set(usersOf([path]).map(([user]) => areaOf(user)));
-      const area = areas.size === 1 && isCut ? [...areas][0] : undefined;
+      const [area] = !isCut ? [] : areas.has(SPLASH) ? [SPLASH] : areas.size === 1 ? areas : [];
       sharedPaths.set(area, [...(sharedPaths.get(area) ?? []), path]);
     }
     shared.metadata.isAsync = true; // not in the page
@@ -64,7 +66,10 @@ module.exports = function withCodeFiles(config) {
   };
 };
 
-const areaOf = (user) => AREAS.find((area) => new RegExp(`/(features|routes)/${area}/`).test(user));
+const areaOf = (user) =>
+  user.includes(`/shell/${SPLASH}/`)
+    ? SPLASH
+    : AREAS.find((area) => new RegExp(`/(features|routes)/${area}/`).test(user));
 const isLater = ({ data }) => data.data.asyncType != null;
 
 /** Every module that the code fetches by `import()`. */

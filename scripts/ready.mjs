@@ -1,7 +1,6 @@
 // Brings a fresh machine to where the app can run. Only Node's own modules: nothing is installed yet.
 import { spawnSync } from 'node:child_process';
-import { createHash } from 'node:crypto';
-import { accessSync, constants, existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { accessSync, constants, existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -22,20 +21,32 @@ export function checkNode() {
   }
 }
 
+const readLock = (file) => {
+  try {
+    return JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
+  } catch {
+    return {};
+  }
+};
+
+/** Whether npm's own list of what it has installed holds the lock file's versions. */
+function hasPackages() {
+  const installed = readLock('node_modules/.package-lock.json');
+  return Object.entries(readLock('package-lock.json')).every(
+    ([name, { version, optional }]) =>
+      name === '' || (optional && !installed[name]) || installed[name]?.version === version,
+  );
+}
+
 /** Installs the packages of the lock file, unless exactly these are there already. */
 export function installPackages() {
-  const wanted = createHash('sha1')
-    .update(readFileSync(path.join(root, 'package-lock.json')))
-    .digest('hex');
-  const mark = path.join(root, 'node_modules', '.installed');
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  if (hasPackages()) return;
   console.log('Installing packages, about a minute …');
   const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     cwd: root,
     stdio: ['ignore', 'ignore', 'inherit'],
   });
   if (status !== 0) giveUp('npm ci failed: see above. Is the network reachable, and the disk not full?');
-  writeFileSync(mark, wanted);
 }
 
 function onPath(name) {

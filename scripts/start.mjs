@@ -5,9 +5,17 @@ import { checkNode, giveUp, installPackages, isPortFree, root } from './ready.mj
 const SERVERS_PORTS = [8787, 8788]; // built into the development settings
 const APP_PORT = Number(process.env.PORT ?? 8081);
 
+/** With one of these the app talks to servers of somebody's own. */
+const SERVERS = [
+  'EXPO_PUBLIC_USER_API_BASE_URL',
+  'EXPO_PUBLIC_PAY_API_BASE_URL',
+  'EXPO_PUBLIC_REALTIME_WS_URL',
+];
+const hasOwnServers = SERVERS.some((name) => process.env[name] !== undefined);
+
 checkNode();
 installPackages();
-for (const port of SERVERS_PORTS) {
+for (const port of hasOwnServers ? [] : SERVERS_PORTS) {
   if (!(await isPortFree(port))) {
     giveUp(
       `Port ${port} is taken: end the program that uses it (perhaps another npm start), then try again.`,
@@ -20,6 +28,14 @@ if (!(await isPortFree(APP_PORT))) {
   );
 }
 
+// Ends the others when this process ends, however it ends: its input closes then.
+const ending = spawn(process.execPath, ['scripts/endTogether.mjs'], {
+  cwd: root,
+  stdio: ['pipe', 'ignore', 'ignore'],
+  detached: true,
+});
+ending.unref();
+
 const children = [];
 let stopping = false;
 function stop(code) {
@@ -27,33 +43,63 @@ function stop(code) {
   stopping = true;
   for (const child of children) child.kill('SIGTERM');
   process.exitCode = code;
+  ending.stdin.end();
 }
+
+/** Starts a program and keeps what it says until `speak` is called; one that ends before says why. */
 function run(args, options = {}) {
-  const child = spawn(process.execPath, args, { cwd: root, stdio: 'inherit', ...options });
-  child.on('exit', (code) => stop(code ?? 0));
+  const child = spawn(process.execPath, args, { cwd: root, stdio: ['inherit', 'pipe', 'pipe'], ...options });
+  let held = '';
+  const speak = () => {
+    if (held === null) return;
+    process.stdout.write(held);
+    held = null;
+  };
+  for (const [source, target] of [
+    [child.stdout, process.stdout],
+    [child.stderr, process.stderr],
+  ]) {
+    source.on('data', (text) => {
+      if (held === null) target.write(text);
+      else held += text;
+    });
+  }
+  child.on('close', (code) => {
+    if (!stopping) speak();
+    stop(code ?? 0);
+  });
   children.push(child);
-  return child;
+  ending.stdin.write(`${child.pid}\n`);
+  return speak;
 }
 process.on('SIGINT', () => stop(0));
 process.on('SIGTERM', () => stop(0));
 
-run(['--watch-path=sandbox', '--watch-preserve-output', '--import', 'tsx', 'sandbox/main.ts']);
-run(['node_modules/expo/bin/cli', 'start', '--web', '--port', String(APP_PORT)], {
-  env: { ...process.env, BROWSER: 'none', EXPO_NO_TELEMETRY: '1' },
+const letServersSpeak = hasOwnServers
+  ? () => {}
+  : run(['--watch-path=sandbox', '--watch-preserve-output', '--import', 'tsx', 'sandbox/main.ts']);
+const letBundlerSpeak = run(['node_modules/expo/bin/cli', 'start', '--web', '--port', String(APP_PORT)], {
+  env: { ...process.env, BROWSER: 'none', EXPO_NO_TELEMETRY: '1', EXPO_NO_DEPENDENCY_VALIDATION: '1' },
 });
+console.log('Building the page: a minute or two at the first start …');
 
-// The first build takes a while: name the address once the page really opens.
+// Name the address once the page really opens.
 const address = `http://localhost:${APP_PORT}`;
 while (!stopping) {
   try {
     const page = await (await fetch(address, { headers: { accept: 'text/html' } })).text();
     const script = /<script src="([^"]+)"/.exec(page)?.[1];
-    if (script && (await fetch(new URL(script.replaceAll('&amp;', '&'), address))).ok) {
-      console.log(`\nThe app is ready: ${address}\n`);
-      break;
+    if (script) {
+      const { ok } = await fetch(new URL(script.replaceAll('&amp;', '&'), address));
+      if (ok) break;
+      letBundlerSpeak(); // it says what is wrong with the code, and builds anew once that is mended
     }
   } catch {
     // not listening yet
   }
   await new Promise((resolve) => setTimeout(resolve, 500));
+}
+if (!stopping) {
+  console.log(`\nThe app is ready: ${address}`);
+  letServersSpeak();
 }

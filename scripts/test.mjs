@@ -55,11 +55,18 @@ async function typesAndLint() {
   await step('format', bin('oxfmt'), ['--check', '.']);
 }
 async function webAndBrowser() {
-  const build = (name, folder, env) =>
-    step(name, bin('expo'), ['export', '--platform', 'web', '--output-dir', folder], env);
+  const build = (name, folder, env, ...options) =>
+    step(name, bin('expo'), ['export', '--platform', 'web', '--output-dir', folder, ...options], env);
   const built =
     (await build('web build', 'dist')) &&
-    (await build('web build with fantasy', 'dist-fantasy', { EXPO_PUBLIC_FANTASY: 'true' }));
+    (await build('web build with fantasy', 'dist-fantasy', { EXPO_PUBLIC_FANTASY: 'true' })) &&
+    (await build(
+      'web build for development',
+      'dist-dev',
+      { EXPO_NO_BUNDLE_SPLITTING: '1' },
+      '--dev',
+      '--no-minify',
+    ));
   if (!built) return;
   await step('browser tests', bin('playwright'), ['test', '--reporter=list,json'], {
     CHROMIUM_PATH: browser,

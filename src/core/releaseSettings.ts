@@ -16,13 +16,39 @@ const SOCKETS = {
   EXPO_PUBLIC_BITCOIN_FEED_URL: settings.getBitcoinFeedUrl,
 };
 
+const SWITCHES = ['EXPO_PUBLIC_PAYLOAD_ENC', 'EXPO_PUBLIC_FANTASY'];
+
+/** 32 bytes in base64url. */
+const ENC_KEY = /^[\w-]{43}=?$/;
+
 /**
- * For the build of a release: throws, with the name of the setting, when a server is missing or the app would talk to it
- * in the clear. Bearer tokens travel on these roads, prices that people trade by, and the app's own newer scripts.
+ * For the build of a release: throws, with the name of the setting, when the app couldn't work with it, or would talk to
+ * a server in the clear. Bearer tokens travel on these roads, prices that people trade by, and the app's own newer
+ * scripts.
  */
 export function checkReleaseSettings(): void {
   for (const [name, getAddress] of Object.entries(ADDRESSES)) check(name, getAddress, 'http');
   for (const [name, getAddress] of Object.entries(SOCKETS)) check(name, getAddress, 'ws');
+  for (const name of SWITCHES) {
+    const value = process.env[name];
+    // "1" or "TRUE" would leave off what somebody meant to switch on.
+    if (value && value !== 'true' && value !== 'false') {
+      throw new Error(`${name} must be true or false, not ${value}`);
+    }
+  }
+  if (
+    settings.isPayloadEncEnabled() &&
+    !ENC_KEY.test(process.env.EXPO_PUBLIC_PAYLOAD_ENC_KEY?.trim() ?? '')
+  ) {
+    throw new Error(
+      "EXPO_PUBLIC_PAYLOAD_ENC_KEY must be the server's public key, 32 bytes in base64url, since EXPO_PUBLIC_PAYLOAD_ENC is true",
+    );
+  }
+  if (settings.getShareOrigin() === settings.NO_ORIGIN) {
+    throw new Error(
+      'EXPO_PUBLIC_USER_APP_ORIGIN or EXPO_PUBLIC_STAGING_APP_ORIGIN must be set, or shared links lead nowhere',
+    );
+  }
 }
 
 /** An address that is null is not needed. */

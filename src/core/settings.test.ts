@@ -13,7 +13,9 @@ const RELEASE = {
   EXPO_PUBLIC_USER_API_BASE_URL: 'https://api.velun.test',
   EXPO_PUBLIC_PAY_API_BASE_URL: 'https://pay.velun.test',
   EXPO_PUBLIC_REALTIME_WS_URL: 'https://live.velun.test',
+  EXPO_PUBLIC_USER_APP_ORIGIN: 'https://velun.test',
 };
+const SEALED = { ...RELEASE, EXPO_PUBLIC_PAYLOAD_ENC: 'true' };
 
 function build(settings: Record<string, string>) {
   const names = Object.keys(process.env).filter((name) => /^EXPO_PUBLIC_|^UPDATES_URL$/.test(name));
@@ -84,7 +86,11 @@ test.each([
   ],
   [
     'shared links in the clear',
-    { ...RELEASE, EXPO_PUBLIC_STAGING_APP_ORIGIN: 'http://staging.velun.test' },
+    {
+      ...RELEASE,
+      EXPO_PUBLIC_USER_APP_ORIGIN: '',
+      EXPO_PUBLIC_STAGING_APP_ORIGIN: 'http://staging.velun.test',
+    },
     'STAGING_APP_ORIGIN',
   ],
   [
@@ -97,6 +103,20 @@ test.each([
     { ...RELEASE, EXPO_PUBLIC_BITCOIN_FEED_URL: 'https://feed.test' },
     'BITCOIN_FEED_URL',
   ],
+  ['no address for shared links', { ...RELEASE, EXPO_PUBLIC_USER_APP_ORIGIN: '' }, 'USER_APP_ORIGIN'],
+  [
+    'shared links of the staging app',
+    {
+      ...RELEASE,
+      EXPO_PUBLIC_USER_APP_ORIGIN: '',
+      EXPO_PUBLIC_STAGING_APP_ORIGIN: 'https://next.velun.test',
+    },
+    null,
+  ],
+  ['a switch that is neither on nor off', { EXPO_PUBLIC_FANTASY: '1' }, 'FANTASY'],
+  ['sealed bodies', { ...SEALED, EXPO_PUBLIC_PAYLOAD_ENC_KEY: 'A'.repeat(42) + '8' }, null],
+  ['sealed bodies without a key', SEALED, 'PAYLOAD_ENC_KEY'],
+  ['sealed bodies with half a key', { ...SEALED, EXPO_PUBLIC_PAYLOAD_ENC_KEY: 'AAAA' }, 'PAYLOAD_ENC_KEY'],
   ['updates in the clear', { ...RELEASE, UPDATES_URL: 'http://updates.velun.test' }, 'UPDATES_URL'],
 ])('release check: %s', (_case, settings, refused) => {
   build(settings);

@@ -80,10 +80,13 @@ export function getUserAppOrigin(): string {
   return origin === '' && isLocalBuild() ? `http://${LOCAL_HOST}` : origin.replace(/\/+$/, '');
 }
 
+/** What stands in links where a build names no web app. */
+export const NO_ORIGIN = 'https://app.invalid';
+
 /** Origin of the links that users send to others: that of the web app, in a build without one that of the staging app. */
 export function getShareOrigin(): string {
   const staging = process.env.EXPO_PUBLIC_STAGING_APP_ORIGIN?.trim().replace(/\/+$/, '');
-  return getUserAppOrigin() || staging || 'https://app.invalid';
+  return getUserAppOrigin() || staging || NO_ORIGIN;
 }
 
 /** Path of a published content screen on the user API; `{key}` stands for the screen. */

@@ -19,8 +19,13 @@ interface State {
   error: unknown;
 }
 
-/** Code that the browser fetches on demand. Once that has failed, only a fresh page asks for it again. */
-const isCodeMissing = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
+/**
+ * Code that the browser fetches on demand. Once that has failed, only a fresh page asks for it again. Many hosts answer
+ * with the page itself where a file is gone with an older version: then nothing fails until the code is looked for.
+ */
+const isCodeMissing = (error: unknown) =>
+  error instanceof Error &&
+  (error.name === 'AsyncRequireError' || error.message.startsWith('Requiring unknown module'));
 
 class Boundary extends Component<Props, State> {
   override state: State = { error: null };

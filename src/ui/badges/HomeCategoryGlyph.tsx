@@ -66,7 +66,7 @@ function drawing(name: string, color: string) {
     case 'tennis':
       return (
         <>
-          <G rotation={45} origin="10.5, 10.5">
+          <G transform="rotate(45 10.5 10.5)">
             <Ellipse cx={10.5} cy={6.2} rx={4.2} ry={5.6} />
             <Path d="M9 1.2v10M12 1.2v10M6.6 4.6h7.8M6.6 7.8h7.8" strokeWidth={1.1} />
             <Path d="M8.6 11.2 10.5 14l1.9-2.8" strokeWidth={1.6} />

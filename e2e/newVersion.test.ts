@@ -1,0 +1,30 @@
+import { APP_URL, expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+const ANSWERS = {
+  'says that it is gone': { status: 404, body: '' },
+  'answers with the page': { status: 200, contentType: 'text/html', body: '<!doctype html><p>Velun</p>' },
+};
+
+for (const [how, answer] of Object.entries(ANSWERS)) {
+  test(`a tab left open over a new version finds its way where the host ${how}`, async ({
+    page,
+    servers,
+    allowed,
+  }) => {
+    allowed.push(/./); // the missing file, as the browser and the app tell it
+    await signedIn(page, servers);
+    await openApp(page);
+    await page.getByRole('button', { name: 'Portfolio', exact: true }).waitFor();
+    await page.waitForLoadState('networkidle'); // what the tabs need comes by itself
+
+    await page.route('**/_expo/**', (route) => route.fulfill(answer));
+    await page.getByRole('search', { name: 'Search markets' }).click();
+    await page.getByText('Something went wrong', { exact: true }).waitFor();
+    await page.unroute('**/_expo/**');
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await page.clock.fastForward(2000);
+    await expect(page.getByRole('searchbox').or(page.getByRole('textbox')).first()).toBeVisible();
+    expect(page.url()).toBe(`${APP_URL}/search`);
+  });
+}
