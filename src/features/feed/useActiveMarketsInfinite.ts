@@ -29,7 +29,7 @@ export function useActiveMarketsInfinite({
   enabled = true,
   ...filters
 }: Options = {}) {
-  const length = useListLimit(pageSize);
+  const length = useListLimit(filters, pageSize);
   const read = usePublicRead(
     marketsApi.endpoints.listActiveMarketsInfinite,
     enabled ? { ...filters, limit: length.limit, offset: 0 } : skipToken,

@@ -42,15 +42,9 @@ export function useEventsInfinite({
   ...filters
 }: EventListOptions = {}) {
   const focused = useOptionalIsFocused();
-  const length = useListLimit();
-  const query: EventsQuery = {
-    ...filters,
-    ...cricket,
-    ...teamSearch,
-    fields: 'compact',
-    limit: length.limit,
-    offset: 0,
-  };
+  const asked = { ...filters, ...cricket, ...teamSearch };
+  const length = useListLimit(asked);
+  const query: EventsQuery = { ...asked, fields: 'compact', limit: length.limit, offset: 0 };
   const read = usePublicRead(eventsApi.endpoints.listEventsInfinite, enabled ? query : skipToken, {
     refetchOnMountOrArgChange: FRESH_S,
     pollingInterval: focused ? pollingIntervalMs : 0,

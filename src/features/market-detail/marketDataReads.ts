@@ -53,7 +53,8 @@ export function useMarketTrades(
   const { data, idle, loading, fetching, error, refetch } = usePublicRead(
     getMarketTrades,
     enabled && marketNo ? { marketNo, query: { limit, offset } } : skipToken,
-    { pollingInterval: refetchInterval },
+    // Each new trade moves all older pages: one that was seen before lacks as many as there have been since.
+    { pollingInterval: refetchInterval, refetchOnMountOrArgChange: offset > 0 },
   );
   const page = useMemo(() => data && toMarketTrades(data, limit), [data, limit]);
   const [held, setHeld] = useState({ marketNo, page });

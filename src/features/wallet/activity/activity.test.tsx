@@ -185,6 +185,7 @@ test('pages show every movement once, after news and after a failed page', async
   const ledger = Array.from({ length: 45 }, (_, index) => `l-${index}`);
   const offsets: number[] = [];
   let isDown = false;
+  let unsent = 0;
   serve({ 'GET /v1/users/me': { body: { id: '7' } } });
   const others = globalThis.fetch;
   globalThis.fetch = async (resource, init) => {
@@ -194,7 +195,7 @@ test('pages show every movement once, after news and after a failed page', async
     offsets.push(offset);
     if (isDown) return Response.json({ message: 'Not now' }, { status: 400 });
     const items = ledger.slice(offset, offset + 20).map((ledgerId) => ({ amount: '1', ref: { ledgerId } }));
-    return Response.json({ items, total: ledger.length });
+    return Response.json({ items, total: ledger.length + unsent });
   };
   store.dispatch(setAuthHydrating(false));
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
@@ -220,6 +221,14 @@ test('pages show every movement once, after news and after a failed page', async
   act(() => result.current.fetchNextPage());
   await settled(46);
   expect(result.current.hasNextPage).toBe(false);
+
+  // A total that no page ever reaches: one answer without a new row is the end.
+  unsent = 3;
+  act(() => void store.dispatch(userApi.util.invalidateTags(['PortfolioActivity'])));
+  await waitFor(() => expect(result.current.hasNextPage).toBe(true));
+  act(() => result.current.fetchNextPage());
+  await waitFor(() => expect(result.current.hasNextPage).toBe(false));
+  await settled(46);
 
   offsets.length = 0;
   act(() => result.current.refetch());

@@ -19,19 +19,28 @@ export function useGrowingList<Query extends Paged, Page extends { total: number
   countRows: (page: Page) => number,
 ) {
   const list = JSON.stringify(query);
-  const [asked, setAsked] = useState({ list, offset: 0 });
+  const [asked, setAsked] = useState({ list, offset: 0, atMs: 0 });
   const offset = asked.list === list ? asked.offset : 0;
-  const { data, fetching, error, refetch } = useSignedInRead(
+  const {
+    data,
+    fetching,
+    error,
+    refetch,
+    fulfilledTimeStamp = 0,
+  } = useSignedInRead(
     endpoint,
     query === skipToken ? skipToken : { ...query, limit: PAGE_SIZE, offset },
     ASK_AGAIN,
   );
   const total = data?.total ?? 0;
   const held = data ? countRows(data) : 0;
-  const hasNextPage = held < total; // all that was sent counts, also what isn't shown
+  // A page without a row ends the list, whatever its total says: else the screen would ask for it for ever.
+  const isAtEnd = offset > 0 && held <= offset && fulfilledTimeStamp > asked.atMs;
+  const hasNextPage = held < total && !isAtEnd; // all that was sent counts, also what isn't shown
 
   /** The same question once more needs a push; another one is asked by itself. */
-  const askFrom = (next: number) => (next === offset ? void refetch() : setAsked({ list, offset: next }));
+  const askFrom = (next: number) =>
+    next === offset ? void refetch() : setAsked({ list, offset: next, atMs: fulfilledTimeStamp });
   return {
     data,
     total,

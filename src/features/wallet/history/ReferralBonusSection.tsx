@@ -1,15 +1,16 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { type ReferralRow as Referral, referralsApi } from '@/api/referrals';
 import { useSignedInRead } from '@/api/useSignedInRead';
 import { FilterPills } from '@/ui/inputs/FilterPills';
+import { useStableCallback } from '@/core/useStableCallback';
 import type { TextKey } from '@/i18n/types';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 
 import type { ActivityTransaction } from '../activity/activityTransactions';
 import type { usePortfolioActivity } from '../activity/usePortfolioActivity';
-import { type BonusFilter, type BonusItem, bonusItems, passesBonusFilter } from './bonusItems';
+import { type BonusFilter, type BonusItem, bonusItems, passesBonusFilter, shownSoFar } from './bonusItems';
 import { HistoryList } from './HistoryList';
 import { ReferralRow } from './ReferralRow';
 import { WalletHistoryRow } from './WalletHistoryRow';
@@ -50,14 +51,23 @@ export function ReferralBonusSection({ ledgerTransactions, feed, onRefresh }: Pr
     [push],
   );
   const hasLedger = filter === 'all' || filter === 'credited';
+  const rows = (hasLedger ? shownSoFar(items, feed) : items).filter((item) =>
+    passesBonusFilter(item, filter),
+  );
+  // The newest pages of the history may hold other money only.
+  const readsOn = rows.length === 0 && hasLedger && feed.hasNextPage && !feed.error;
+  const readMore = useStableCallback(feed.fetchNextPage);
+  useEffect(() => {
+    if (readsOn && !feed.fetching) readMore();
+  }, [readsOn, feed.fetching, readMore]);
   return (
     <HistoryList
       header={<FilterPills wraps labels={FILTERS} filter={filter} setFilter={setFilter} />}
-      rows={items.filter((item) => passesBonusFilter(item, filter))}
+      rows={rows}
       keyOf={keyOf}
       renderRow={renderRow}
       emptyText={t('portfolio.noBonusMovements')}
-      isFetching={fetching || feed.fetching}
+      isFetching={fetching || feed.fetching || readsOn}
       error={error ?? (hasLedger && feed.error)}
       hasNextPage={hasLedger && feed.hasNextPage}
       loadMore={feed.fetchNextPage}

@@ -31,6 +31,20 @@ export function bonusItems(
   ].sort((one, other) => other.timeMs - one.timeMs);
 }
 
+/**
+ * The friends' list comes whole, the history page by page. Only as far back as the history is read can both be shown:
+ * older friends would push later lines of the history in above themselves, where nobody looks any more.
+ */
+export function shownSoFar(
+  items: readonly BonusItem[],
+  { transactions, hasNextPage }: { transactions: readonly ActivityTransaction[]; hasNextPage: boolean },
+): readonly BonusItem[] {
+  const oldest = transactions.at(-1);
+  if (!hasNextPage || !oldest) return items;
+  const readToMs = timeOf(oldest.createdAt);
+  return items.filter(({ timeMs }) => timeMs >= readToMs);
+}
+
 /** What stands in the wallet's history has been credited. */
 export function passesBonusFilter({ referral }: BonusItem, filter: BonusFilter): boolean {
   if (filter === 'all') return true;

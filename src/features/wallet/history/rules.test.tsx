@@ -10,7 +10,7 @@ import { activityTransactions, mapActivityItemToTransaction } from '../activity/
 import { computePortfolioValue, computeTradingTotal } from './accountValue';
 import { formatActivityAmount } from './activityAmount';
 import { activityHref } from './activityHref';
-import { type BonusFilter, bonusItems, isBonusLine, passesBonusFilter } from './bonusItems';
+import { type BonusFilter, bonusItems, isBonusLine, passesBonusFilter, shownSoFar } from './bonusItems';
 import { ReferralRow } from './ReferralRow';
 import { formatRequestTime, requestTimeMs } from './requestTime';
 
@@ -103,6 +103,24 @@ test('friends and the user’s own bonus are one list, newest first', () => {
   expect(shown('credited')).toEqual(['referee', 'credited']);
   expect(shown('pending')).toEqual(['pending']);
   expect(shown('failed')).toEqual(['skipped', 'failed']);
+});
+
+test('friends show only as far back as the history has been read', () => {
+  const { referrals } = coerceReferrals({
+    data: {
+      referrals: ['2028-01-09', '2027-11-02'].map((day) => ({
+        username: day,
+        createdAt: `${day}T10:00:00Z`,
+      })),
+    },
+  });
+  const transactions = activityTransactions([anActivityItem({ createdAt: '2028-01-05T10:00:00Z' })]);
+  const shown = (hasNextPage: boolean) =>
+    shownSoFar(bonusItems(referrals, []), { transactions, hasNextPage }).map(
+      ({ referral }) => referral?.username,
+    );
+  expect(shown(true)).toEqual(['2028-01-09']);
+  expect(shown(false)).toEqual(['2028-01-09', '2027-11-02']);
 });
 
 test.each([
