@@ -112,9 +112,11 @@ test('the wallet opens from the header; the amount is what was pasted, with the 
   for (const [pasted, kept] of [
     ['500.00', '500'],
     ['₹ 10,00,000', '1000000'],
+    ['५००', '500'],
     ['1,000', '1000'],
   ] as const) {
     await amount.fill(pasted);
+    await amount.blur();
     await expect(amount).toHaveValue(kept);
   }
   await button(page, 'Proceed to pay ₹1,000').waitFor();

@@ -161,8 +161,6 @@ export const USER_EVENT_INVALIDATION_LABELS: Readonly<Record<string, readonly La
 
 const FALLBACK: readonly Label[] = ['wallet', 'portfolio.all'];
 
-/** These change what the user has in the market, and may still order there. */
-const OF_ORDERS = /^(ORDER|AUTOMATION|SETTLEMENT)_/;
 /** Its list of orders too, although the labels do not name it. */
 const ENDS_ORDER = ['ORDER_CANCELLED', 'ORDER_EXPIRED'];
 
@@ -174,15 +172,13 @@ const labelsOf = (eventType: string) =>
 export const userEventInvalidationLabels = (eventType: string): readonly Label[] | 'fallback' =>
   labelsOf(eventType) ?? 'fallback';
 
-/** `marketNo` is that of the event, or empty. */
-export function invalidateAfterUserEvent(eventType: string, marketNo: string): void {
+export function invalidateAfterUserEvent(eventType: string): void {
   const labels = labelsOf(eventType);
   withCoalescedInvalidations(() => {
     for (const label of labels ?? FALLBACK) INVALIDATORS[label]();
     if (ENDS_ORDER.includes(eventType)) invalidateTradingListOrdersQueries();
     // A bet that nobody took at first is listed in its round from now on. Only an open table asks for that list.
     if (eventType === 'ORDER_MATCHED') invalidateCasinoMyRounds();
-    if (labels && marketNo && OF_ORDERS.test(eventType)) invalidatePlaceOrderContext(marketNo);
   });
 }
 

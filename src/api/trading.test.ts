@@ -48,7 +48,8 @@ test('an order refreshes what it touches, refused or not, and the closed positio
     await settled();
     return store.getState().ui.closedPositionsRefreshNonce;
   };
-  const afterwards = ['POST orders', 'GET place-order-context/101'];
+  // The money that it takes is missing on every market.
+  const afterwards = ['POST orders', 'GET place-order-context/101', 'GET place-order-context/102'];
 
   orderAnswer = () => Response.json({ message: 'Closed' }, { status: 409 });
   expect(await place()).toBe(0);
@@ -65,6 +66,7 @@ test('an order refreshes what it touches, refused or not, and the closed positio
   expect(asked.toSorted()).toEqual([
     'GET orders?limit=200',
     'GET place-order-context/101',
+    'GET place-order-context/102',
     'POST orders/o-1/cancel',
   ]);
   store.dispatch(userApi.util.resetApiState());

@@ -309,7 +309,10 @@ export const tradingApi = userApi.injectEndpoints({
           () => client().v1.tradingControllerPlaceOrderContext(qraftInvokeArgs({ path: { marketNo } })),
           coercePlaceOrderContext,
         ),
-      providesTags: (_context, _error, marketNo) => [{ type: TAG.PlaceOrderContext, id: marketNo }],
+      providesTags: (_context, _error, marketNo) => [
+        { type: TAG.PlaceOrderContext, id: marketNo },
+        { type: TAG.Wallet, id: 'LIST' }, // it says what there is to spend
+      ],
       keepUnusedDataFor: PLACE_ORDER_CONTEXT_STALE_MS / 1000,
     }),
     getOrders: build.query<OrdersPage, OrdersQuery>({

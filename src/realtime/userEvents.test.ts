@@ -94,14 +94,7 @@ test('orders that end leave the lists of open orders', () => {
   applyUserEvent(event('ORDER_EXPIRED', { orderId: 'o1', marketNo: 'M1' }, { unreadFlag: true }));
   expect(getPendingPlacedOrdersSnapshot()).toEqual([]);
   expect(liveStore.getState().realtime.userHasUnread).toBe(true);
-  expect(stale()).toEqual([
-    'Notifications',
-    'Wallet',
-    'PortfolioBundle',
-    'PortfolioActivity',
-    'Orders',
-    'PlaceOrderContext',
-  ]);
+  expect(stale()).toEqual(['Notifications', 'Wallet', 'PortfolioBundle', 'PortfolioActivity', 'Orders']);
   expect(userEventInvalidationLabels('ORDER_EXPIRED')).toEqual([
     'wallet',
     'portfolio.bundle',

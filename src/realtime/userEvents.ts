@@ -180,7 +180,7 @@ const NEWS = new Map<string, (event: UserLiveNotify) => News>([
 /** Brings the app in line with an account event. Gives what the user should be told, if anything. */
 export function applyUserEvent(event: UserLiveNotify): UserEventNotice | null {
   if (event.unreadFlag) realtimeWrites.markUserUnread();
-  invalidateAfterUserEvent(event.eventType, textOf(event.payload.marketNo));
+  invalidateAfterUserEvent(event.eventType);
   const { notice, inbox } = NEWS.get(event.eventType)?.(event) ?? NOTHING;
   if (inbox) invalidateNotificationInbox();
   return notice;

@@ -65,8 +65,6 @@ export function useNumberField({
   return { text, onChangeText, commit };
 }
 
-export const digitsOnly = (text: string) => text.replace(/\D/g, '').replace(/^0+(?=\d)/, '');
-
 type InputProps = ComponentProps<typeof SheetTextInput>;
 
 /** The input of every number in the sheet; its frame is the owner's. */

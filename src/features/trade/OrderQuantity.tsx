@@ -4,10 +4,11 @@ import { Pressable, View } from 'react-native';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { useRs, useTheme } from '@/theme/theme';
+import { wholeNumberText, withoutPoint } from '@/ui/inputs/typedNumber';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { Hideable } from './Hideable';
-import { digitsOnly, NumberBox, useNumberField } from './NumberInput';
+import { NumberBox, useNumberField } from './NumberInput';
 import { useTradeSheetActions, useTradeSheetData, useTradeSheetShell } from './tradeSheetContexts';
 
 const AMOUNT_STEPS = [20, 50, 100, 500];
@@ -19,8 +20,8 @@ const countOf = (digits: string) => (Number(digits) >= 1 ? Number(digits) : null
 export function OrderQuantity() {
   const { t } = useTranslation();
   const { parts } = useTradeSheetShell();
-  const { setQty, setAmount: onAmountChange, setFieldEmpty } = useTradeSheetActions();
-  const { intent, orderKind, qty, maxQty, maxAffordableQty } = useTradeSheetData();
+  const { setQty, takeMax, setAmount: onAmountChange, setFieldEmpty } = useTradeSheetActions();
+  const { intent, orderKind, qty, maxQty } = useTradeSheetData();
   const inRupees = orderKind === 'market' && intent !== 'sell';
 
   const [amount, setAmount] = useState('');
@@ -40,7 +41,7 @@ export function OrderQuantity() {
   const shares = useNumberField({
     value: qty,
     format: String,
-    sanitize: (text) => (Number(digitsOnly(text)) > maxQty ? String(maxQty) : digitsOnly(text)),
+    sanitize: (text) => (Number(wholeNumberText(text)) > maxQty ? String(maxQty) : wholeNumberText(text)),
     parse: countOf,
     onChange: setQty,
     onEmpty: setFieldEmpty,
@@ -52,7 +53,7 @@ export function OrderQuantity() {
   const addRupees = useStableCallback((more: number) => takeAmount(String(Number(amount) + more)));
   const takeAll = useStableCallback(() => {
     shares.commit();
-    setQty(clamp(maxAffordableQty));
+    takeMax();
   });
 
   return (
@@ -75,7 +76,8 @@ export function OrderQuantity() {
           label={t('trading.amountToSpend')}
           prefix="₹"
           value={amount}
-          onChangeText={(text) => takeAmount(digitsOnly(text))}
+          onChangeText={(text) => takeAmount(wholeNumberText(text))}
+          onBlur={() => setAmount(withoutPoint)}
           steps={AMOUNT_STEPS.map((step) => ({
             label: `+₹${step}`,
             onPress: () => addRupees(step),

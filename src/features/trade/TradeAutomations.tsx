@@ -8,9 +8,10 @@ import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sanitizePriceText } from '@/ui/controls/sanitizePriceText';
 import { Switch } from '@/ui/controls/Switch';
+import { wholeNumberText } from '@/ui/inputs/typedNumber';
 import { Box, Card, Text } from '@/ui/primitives';
 
-import { digitsOnly, NumberBox, useNumberField } from './NumberInput';
+import { NumberBox, useNumberField } from './NumberInput';
 import { StepButton } from './StepButton';
 import { AUTOMATION_TITLES, type useTradeAutomations } from './useTradeAutomations';
 
@@ -122,7 +123,13 @@ function TriggerPrice({ value, saved, locked, onChange, onEmpty }: LegFieldProps
         disabled={locked}
         onPress={() => step(-1)}
       />
-      <CompactField label={t('trading.automationPrice')} keyboardType="decimal-pad" field={field} flex={1} />
+      <CompactField
+        label={t('trading.automationPrice')}
+        keyboardType="decimal-pad"
+        field={field}
+        flex={1}
+        onFocus={() => onChange(value)} // from here on it is the user's price, and no longer moves
+      />
       <StepButton
         icon="plus"
         size={40}
@@ -140,7 +147,7 @@ function ShareCount({ value, saved, onChange, onEmpty }: LegFieldProps) {
   const field = useNumberField({
     value,
     format: String,
-    sanitize: digitsOnly,
+    sanitize: wholeNumberText,
     parse: (text) => (Number(text) >= 1 ? Number(text) : null),
     whenLeft: saved,
     onChange,
@@ -154,9 +161,10 @@ interface FieldProps {
   keyboardType?: ComponentProps<typeof NumberBox>['keyboardType'];
   field: ReturnType<typeof useNumberField>;
   flex: number;
+  onFocus?: () => void;
 }
 
-const CompactField = ({ label, keyboardType, field, flex }: FieldProps) => (
+const CompactField = ({ label, keyboardType, field, flex, onFocus }: FieldProps) => (
   <Box flex={flex} minWidth={0} gap="space1">
     <Text variant="note" numberOfLines={1}>
       {label}
@@ -165,6 +173,7 @@ const CompactField = ({ label, keyboardType, field, flex }: FieldProps) => (
       value={field.text}
       keyboardType={keyboardType}
       aria-label={label}
+      onFocus={onFocus}
       onChangeText={field.onChangeText}
       onBlur={() => field.commit()}
     />

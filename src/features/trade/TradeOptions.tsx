@@ -2,7 +2,6 @@ import { useImperativeHandle } from 'react';
 import { useTranslation } from 'react-i18next';
 import Animated from 'react-native-reanimated';
 
-import { markSharePriceForSide } from '@/market/sharePrices';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 
 import { type TradeAdvancedOption, TradeAdvancedOptions } from './TradeAdvancedOptions';
@@ -19,7 +18,7 @@ export function TradeOptions() {
   const { isMock, enterDuration, reduceMotion, parts } = useTradeSheetShell();
   const { setFieldEmpty } = useTradeSheetActions();
   const data = useTradeSheetData();
-  const { market, side, intent, orderKind, qty, limitPrice } = data;
+  const { market, intent, orderKind, qty } = data;
   const isBuy = intent === 'buy';
 
   const automations = useTradeAutomations({
@@ -28,9 +27,10 @@ export function TradeOptions() {
     outcomeId: data.outcomeId,
     automations: data.contextAutomations,
     enabled: data.automationsEnabled && isBuy,
-    seedPrice: limitPrice > 0 ? limitPrice : markSharePriceForSide(market, side),
+    bounds: data.legBounds,
     defaultShares: qty,
     maxShares: data.maxQty,
+    maxBuys: data.isMax ? qty : undefined,
     amountBuys: orderKind === 'market' && qty > 0 ? qty : undefined,
     isMock,
     resetKey: data.resetKey,

@@ -137,7 +137,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
 
   function disclaimer(): string {
     if (isMock) return t('trading.demoOrderDisclaimer');
-    const amount = formatInrAmount(intent === 'sell' ? form.pay : form.maxLoss).replace('₹', ''); // the text has it
+    const amount = formatInrAmount(form.pay).replace('₹', ''); // the text has it
     if (orderKind === 'market') {
       return t(intent === 'sell' ? 'trading.marketDisclaimerSell' : 'trading.marketDisclaimer', { amount });
     }
@@ -170,6 +170,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     setSide: clearing(form.setSide),
     setIntent: clearing(form.setIntent),
     setQty: clearing(form.setQty),
+    takeMax: clearing(form.takeMax),
     setAmount: clearing(form.setAmount),
     setFieldEmpty: form.setFieldEmpty,
     setLimitPrice: clearing(form.setLimitPrice),
@@ -196,7 +197,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     qty,
     orderQty: form.orderQty,
     maxQty: form.maxQty,
-    maxAffordableQty: form.maxAffordableQty,
+    isMax: form.isMax,
     limitPrice: form.limitPrice,
     priceTick: form.priceTick,
     pay: form.pay,
@@ -211,6 +212,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     submitting: form.submitting,
     sellable: form.sellable,
     outcomeId: form.outcomeId,
+    legBounds: form.legBounds,
     tradable: form.tradable && !hardBlocked,
     disclaimer: disclaimer(),
     riskAffectsTrading: !isMock && (risk.affectsTrading || risk.hardBlocked),

@@ -84,6 +84,23 @@ export function sharesWithin(
   return within.reduce((sum, { qty }) => sum + qty, 0);
 }
 
+/** A buy takes the offers within its limit, cheapest first; the shares that they don't cover cost the limit itself. */
+export function pricesOfBuy(
+  { display, side, qty }: Omit<MarketableOrder, 'fallbackPrice'>,
+  limit: number,
+): { cheapest: number; dearest: number } {
+  const offers = levelsOf(display?.[side]?.asks).filter(({ price }) => price <= limit);
+  const prices: number[] = [];
+  let wanted = Math.max(1, qty); // not sized yet, it begins with one share
+  for (const offer of offers.sort((a, b) => a.price - b.price)) {
+    if (wanted <= 0) break;
+    prices.push(offer.price);
+    wanted -= offer.qty;
+  }
+  if (wanted > 0) prices.push(limit);
+  return { cheapest: prices[0] ?? limit, dearest: prices.at(-1) ?? limit };
+}
+
 /** The user's own orders that a sale of this outcome would meet, as bids: a sale of the other outcome is one too. */
 function ownBids(openOrders: readonly OrderRow[], outcomeId: string) {
   return openOrders.filter(isResting).flatMap((order) => {

@@ -4,6 +4,7 @@ import { coercePlaceOrderContext } from '@/api/trading';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import type { MarketLiveSnapshot, TradeSide } from '@/market/types';
 import { buildPlaceOrderBody } from '@/orders/placeOrderBody';
+import { defaultBookProfitPrice, defaultStopLossPrice } from '@/orders/tradingAutomations';
 
 import { Accounts, sum, type Account } from '../../../sandbox/accounts';
 import { attachLegs } from '../../../sandbox/automations';
@@ -14,6 +15,7 @@ import { marketSnapshot, retailBook } from '../../../sandbox/wire/books';
 import { outcomeId } from '../../../sandbox/wire/markets';
 import { automationRow } from '../../../sandbox/wire/orders';
 import type { ListedMarket } from '../../../sandbox/world';
+import { legBoundsOf } from './legBounds';
 import {
   missingFor,
   type OrderDesk,
@@ -277,4 +279,28 @@ test('what an amount buys is never refused for lack of money, and one share more
       expect(place(world, user, desk, { ...draft, qty })).not.toBeInstanceOf(Refusal);
     }),
   );
+});
+
+test('the ready-made legs of a buy go out with it and don’t sell its shares at once', () => {
+  let armed = 0;
+  const draft = draftOf.map((any) => ({ ...any, intent: 'buy' as const }));
+  holds(
+    fc.property(setting, draft, (given, buy) => {
+      const { world, user, desk } = arrange({ ...given, money: 1e9, held: { ...given.held, shares: 0 } });
+      const { exchange, market } = world;
+      const { book_profit, stop_loss } = legBoundsOf(desk, buy);
+      if (book_profit === 9.99 || stop_loss === 0.01) return; // no price is left for a leg
+      const { side: bought, intent, qty: shares } = buy;
+      const legs = {
+        bookProfit: { price: paise(defaultBookProfitPrice(book_profit)), shares },
+        stopLoss: { price: paise(defaultStopLossPrice(stop_loss)), shares },
+      };
+      const price = paise(sentPriceOf(desk, buy, shares));
+      exchange.place({ account: user, market, side: bought, intent, price, shares, automations: legs });
+      const statuses = market.automations.map(({ status }) => status);
+      expect(statuses).not.toContain('triggering');
+      if (statuses.includes('armed')) armed += 1;
+    }),
+  );
+  expect(armed).toBeGreaterThan(5);
 });

@@ -4,6 +4,7 @@ import type { SellMode, TradeIntent } from '@/core/store/ui';
 import type { DisplayMarket, PriceTick, TradeSide } from '@/market/types';
 import type { PlaceBuyAutomations, TradingAutomation } from '@/orders/tradingAutomations';
 
+import type { LegBounds } from './legBounds';
 import type { FieldHandle } from './NumberInput';
 import type { ExpiryType } from './orderExpiry';
 import type { OrderKind } from './orderFigures';
@@ -51,6 +52,8 @@ export interface TradeSheetActions {
   setSide: (side: TradeSide) => void;
   setIntent: (intent: TradeIntent) => void;
   setQty: (qty: number) => void;
+  /** Orders as many shares as there is money for, or all that can be sold. */
+  takeMax: () => void;
   /**
    * Sizes a market buy in rupees and gives the shares that they buy, or null when they buy none. The sheet keeps the
    * amount, so that the quantity follows the price and the side, and forgets it when the field for it goes.
@@ -93,7 +96,8 @@ export interface TradeSheetData {
   /** The shares that a confirm orders and that `pay` is for: `qty`, or all that can be sold while selling all. */
   orderQty: number;
   maxQty: number;
-  maxAffordableQty: number;
+  /** The number of shares is that of "Max" in a buy, which a higher price lowers. */
+  isMax: boolean;
   limitPrice: number;
   priceTick: Readonly<PriceTick>;
   /** Rupees that the order costs or brings. */
@@ -110,6 +114,7 @@ export interface TradeSheetData {
   submitting: boolean;
   sellable: number;
   outcomeId: string | null;
+  legBounds: LegBounds;
   tradable: boolean;
   /** The line under the confirm button. */
   disclaimer: string;

@@ -10,6 +10,8 @@ import {
   type TradingAutomation,
 } from '@/orders/tradingAutomations';
 
+import type { LegBounds } from './legBounds';
+
 export interface AutomationLegsOptions {
   /** "place-buy": the legs go out with the buy. "attach": they guard shares that are held already. */
   mode: 'place-buy' | 'attach';
@@ -17,10 +19,12 @@ export interface AutomationLegsOptions {
   outcomeId: string | null;
   /** As the place-order context lists them. */
   automations: readonly TradingAutomation[];
-  /** The price around which the legs start. */
-  seedPrice: number;
+  /** The legs start a little beyond these prices. Those of a buy go along with them until the user sets their own. */
+  bounds: LegBounds;
   defaultShares: number;
   maxShares: number;
+  /** Shares that "Max" buys. A higher price makes them fewer, and then no leg guards more. */
+  maxBuys?: number;
   /** Another value starts both legs over. */
   resetKey?: unknown;
 }
@@ -30,6 +34,8 @@ interface Leg extends AutomationLegState {
   saved: TradingAutomation | null;
   /** The server has yet to answer a change of it. */
   isChanging: boolean;
+  /** A ready-made price that goes along with the bounds. */
+  followsBounds: boolean;
 }
 
 const DEFAULT_PRICE = { book_profit: defaultBookProfitPrice, stop_loss: defaultStopLossPrice };
@@ -43,6 +49,7 @@ const savedLeg = (saved: TradingAutomation): Leg => ({
   status: saved.status,
   saved,
   isChanging: false,
+  followsBounds: false,
 });
 
 const signatureOf = (automations: readonly TradingAutomation[]) =>
@@ -53,15 +60,17 @@ export function useAutomationLegs({
   mode,
   outcomeId,
   automations,
-  seedPrice,
+  bounds,
   defaultShares,
   maxShares,
+  maxBuys = Infinity,
   resetKey = 0,
 }: AutomationLegsOptions) {
   const qtyCap = Math.max(1, maxShares);
   const clampShares = (shares: number) => Math.min(qtyCap, Math.max(1, Math.floor(shares)));
   const startValues = (kind: AutomationKind) => ({
-    price: DEFAULT_PRICE[kind](seedPrice),
+    price: DEFAULT_PRICE[kind](bounds[kind]),
+    followsBounds: mode === 'place-buy',
     shares: clampShares(defaultShares),
   });
 
@@ -97,6 +106,9 @@ export function useAutomationLegs({
     const next = isOther ? startLeg : followList;
     const nextLegs = { book_profit: next('book_profit'), stop_loss: next('stop_loss') };
     setHeld({ mode, resetKey, outcomeId, signature, legs: nextLegs });
+  } else if (legs.book_profit.shares > maxBuys || legs.stop_loss.shares > maxBuys) {
+    const lower = (leg: Leg): Leg => ({ ...leg, shares: Math.min(leg.shares, maxBuys) });
+    setHeld({ ...held, legs: { book_profit: lower(legs.book_profit), stop_loss: lower(legs.stop_loss) } });
   }
 
   const updateLeg = (kind: AutomationKind, update: (leg: Leg) => Leg) =>

@@ -29,6 +29,7 @@ let refusal: FakeAnswer | null;
 /** How long the place-order context takes to arrive. */
 let contextMs: number;
 
+const around = (price: number) => ({ book_profit: price, stop_loss: price });
 const sent = (route: string) => requests.filter((request) => request.route === route).map(({ body }) => body);
 const aStopLoss = (fields = {}) =>
   anAutomation({ kind: 'stop_loss', triggerPrice: '4.20', shares: 20, ...fields });
@@ -87,7 +88,7 @@ async function openLegs(initialProps: Partial<TradeAutomationsOptions> = {}) {
       automations: readPlaceOrderContextAutomations(ctx),
       enabled: true,
       mode: 'attach',
-      seedPrice: 6,
+      bounds: around(6),
       defaultShares: 30,
       maxShares: 30,
       isMock: false,
@@ -186,11 +187,34 @@ test('new legs are attached once, and are saved when the next list has them', as
   ]);
 });
 
+test('the ready-made prices of a buy follow what it pays until the user sets one, and none may be in reach', async () => {
+  const { result, rerender } = await openLegs({ mode: 'place-buy' });
+  await act(() => result.current.toggle('book_profit', true));
+  await act(() => result.current.toggle('stop_loss', true));
+  const prices = () => [result.current.bookProfit.price, result.current.stopLoss.price];
+  rerender({ mode: 'place-buy', bounds: { book_profit: 7, stop_loss: 6.5 } });
+  expect(prices()).toEqual([7.1, 6.4]);
+  act(() => result.current.setShares('book_profit', 3));
+  act(() => result.current.setPrice('stop_loss', 6.2));
+  rerender({ mode: 'place-buy', bounds: around(8) });
+  expect(prices()).toEqual([8.1, 6.2]);
+
+  const problem = () => result.current.validatePlaceBuy(30);
+  expect(problem()).toBeNull();
+  rerender({ mode: 'place-buy', bounds: around(6.2) });
+  expect(problem()).toBe('Stop Loss must be below ₹6.2, the price you pay or the last price.');
+  act(() => result.current.setPrice('book_profit', 6.2));
+  expect(problem()).toBe('Book Profit must be above ₹6.2, the price you pay or the last price.');
+  await act(() => result.current.toggle('book_profit', false));
+  await act(() => result.current.toggle('stop_loss', false));
+  expect(problem()).toBeNull();
+});
+
 test('the legs of a buy stay on the phone, and must fit the buy', async () => {
   const { result, rerender } = await openLegs({ mode: 'place-buy', defaultShares: 10 });
   expect(result.current.stopLoss.enabled).toBe(false);
   await act(() => result.current.toggle('book_profit', true));
-  rerender({ mode: 'place-buy', defaultShares: 5, seedPrice: 7 });
+  rerender({ mode: 'place-buy', defaultShares: 5 });
   expect(result.current.validatePlaceBuy(10)).toBeNull();
   expect(result.current.validatePlaceBuy(5)).toBe(
     'Book Profit shares must be less than or equal to the order shares (5).',
@@ -199,7 +223,7 @@ test('the legs of a buy stay on the phone, and must fit the buy', async () => {
   rerender({ mode: 'place-buy', amountBuys: 9 }); // the price has risen, and the rupees buy less
   expect(result.current.validatePlaceBuy(9)).toBeNull();
   expect(result.current.placeBuyPayload()).toEqual({ bookProfit: { price: '6.10', shares: 9 } });
-  rerender({ mode: 'place-buy', defaultShares: 5, seedPrice: 7 });
+  rerender({ mode: 'place-buy', defaultShares: 5, bounds: around(7) });
   await act(() => result.current.toggle('book_profit', false));
   await act(() => result.current.toggle('book_profit', true));
   expect(result.current.placeBuyPayload()).toEqual({ bookProfit: { price: '7.10', shares: 5 } });

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 
 import { tradingApi } from '@/api/trading';
 import { useToastOptional } from '@/core/show';
+import { formatSharePrice } from '@/market/money';
 
 import { formatPlaceOrderErrorMessage } from '@/orders/placeOrderTexts';
 import {
@@ -17,6 +18,7 @@ import {
   type PlaceBuyAutomations,
   toAutomationLeg,
 } from '@/orders/tradingAutomations';
+import { isWithinBounds } from './legBounds';
 import { type AutomationLegsOptions, UNBOUND_LEG, useAutomationLegs } from './useAutomationLegs';
 import {
   useAttachAutomationsMutation,
@@ -56,7 +58,8 @@ export const AUTOMATION_TITLES = {
 
 /** The book-profit and stop-loss legs of one outcome while the user edits them. */
 export function useTradeAutomations(options: TradeAutomationsOptions) {
-  const { marketNo, outcomeId, enabled, mode, isMock, amountBuys = Infinity, clearTradeError } = options;
+  const { marketNo, outcomeId, enabled, mode, isMock, bounds, amountBuys = Infinity } = options;
+  const { clearTradeError } = options;
   const { t } = useTranslation();
   const toast = useToastOptional();
   const attach = useAttachAutomationsMutation();
@@ -64,14 +67,12 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
   const cancel = useCancelAutomationMutation();
 
   const { updateLeg, restoreSaved, startValues, clampShares, qtyCap, ...held } = useAutomationLegs(options);
-  const fitting = <Leg extends AutomationLegState>(leg: Leg): Leg => ({
-    ...leg,
-    shares: Math.min(leg.shares, amountBuys),
-  });
-  const legs = {
-    book_profit: fitting(held.legs.book_profit),
-    stop_loss: fitting(held.legs.stop_loss),
+  const legNow = (kind: AutomationKind) => {
+    const leg = held.legs[kind];
+    const price = leg.followsBounds ? startValues(kind).price : leg.price;
+    return { ...leg, price, shares: Math.min(leg.shares, amountBuys) };
   };
+  const legs = { book_profit: legNow('book_profit'), stop_loss: legNow('stop_loss') };
   const tellFailure = (error: unknown) => toast?.show(formatPlaceOrderErrorMessage(error), 'error');
 
   /** The last change of each saved leg until it is answered. */
@@ -113,7 +114,8 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
     [changes],
   );
 
-  function changeLeg(kind: AutomationKind, values: { price?: number; shares?: number }) {
+  type LegValues = { price: number; followsBounds: false } | { shares: number };
+  function changeLeg(kind: AutomationKind, values: LegValues) {
     const leg = legs[kind];
     const next = { ...leg, ...values };
     const isSavedChange =
@@ -168,6 +170,13 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
   }
   const checkLegs = () => checkLeg('book_profit') ?? checkLeg('stop_loss');
 
+  /** The leg would sell the shares as soon as they are bought. */
+  function checkPrice(kind: AutomationKind): string | null {
+    if (!legs[kind].enabled || isWithinBounds(kind, legs[kind].price, bounds)) return null;
+    const text = kind === 'book_profit' ? 'trading.bookProfitTooLow' : 'trading.stopLossTooHigh';
+    return t(text, { price: formatSharePrice(bounds[kind]) });
+  }
+
   /** Null when the legs fit a buy of so many shares, else what is wrong with them. */
   function validatePlaceBuy(orderShares: number): string | null {
     if (!enabled) return null;
@@ -177,7 +186,7 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
     );
     return tooLarge
       ? t('trading.automationQtyInvalidPlaceBuy', { label: t(AUTOMATION_TITLES[tooLarge]), max })
-      : checkLegs();
+      : (checkLegs() ?? checkPrice('book_profit') ?? checkPrice('stop_loss'));
   }
 
   const bookProfit: AutomationLegState = legs.book_profit;
@@ -221,7 +230,7 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
     mode,
     toggle,
     setPrice: (kind: AutomationKind, price: number) =>
-      changeLeg(kind, { price: clampAutomationPrice(price) }),
+      changeLeg(kind, { price: clampAutomationPrice(price), followsBounds: false }),
     setShares: (kind: AutomationKind, shares: number) => changeLeg(kind, { shares: clampShares(shares) }),
     validatePlaceBuy,
     placeBuyPayload: (): PlaceBuyAutomations | undefined =>

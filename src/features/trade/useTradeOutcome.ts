@@ -40,7 +40,10 @@ export function useTradeOutcome({ request, market, dismiss }: Options) {
       message: t('trading.orderPlaced', { label: outcomeLabelOrGeneric(own, generic) }),
       kind: 'success',
       actionLabel: t('trading.viewOrder'),
-      onAction: () => router.push(orderDetailHref(orderId, marketNo)),
+      onAction: () => {
+        dismiss(); // the user may have opened the next one meanwhile
+        router.push(orderDetailHref(orderId, marketNo));
+      },
     });
   };
 }

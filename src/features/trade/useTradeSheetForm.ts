@@ -9,6 +9,7 @@ import type { DisplayMarket, MarketLiveSnapshot, RetailBook, TradeSide } from '@
 import { useSentOrder } from '@/orders/sentOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
+import { legBoundsOf } from './legBounds';
 import type { ExpiryType } from './orderExpiry';
 import {
   enteredQty,
@@ -28,6 +29,7 @@ import {
 } from './orderFigures';
 import type { PlaceOverrides, SideOption } from './tradeSheetContexts';
 import { useCurrentMarket } from './useCurrentMarket';
+import { useMaxHold } from './useMaxHold';
 import { type PlacementOptions, useOrderPlacement } from './useOrderPlacement';
 
 export interface TradeFormInputs extends Omit<PlacementOptions, 'resetKey'> {
@@ -200,6 +202,14 @@ export function useTradeSheetForm({
   }
 
   const setQty = (wanted: number) => change({ qty: enteredQty(wanted, maxQty), amount: null });
+  const isLimitBuy = orderKind === 'limit' && intent === 'buy';
+  const max = useMaxHold(isLimitBuy ? { qty, limitPrice } : null, setQty);
+
+  function takeMax() {
+    const all = enteredQty(Math.max(1, figures.maxAffordableQty), maxQty);
+    setQty(all);
+    if (isLimitBuy) max.hold(all, figures.balanceMinor);
+  }
 
   function setAmount(rupees: number): number | null {
     change({ amount: rupees });
@@ -235,6 +245,8 @@ export function useTradeSheetForm({
     setOrderKind,
     qty,
     setQty,
+    takeMax,
+    isMax: max.isHeld,
     setAmount,
     setFieldEmpty,
     limitPrice,
@@ -252,7 +264,7 @@ export function useTradeSheetForm({
     priceTick: RETAIL_TICK,
     maxQty,
     sizeMarketBuy: sizeAmount,
-    maxLoss: figures.pay,
+    legBounds: legBoundsOf(shownDesk, draft),
     outcomeId: outcomeIdOf(desk, side),
     tradable: isTradable(desk),
     submitting: underWay !== null,

@@ -142,6 +142,8 @@ export const trading = {
   automationPriceInvalid: 'Price must be between ₹0.01 and ₹9.99.',
   automationQtyInvalid: '{{label}} quantity must be a whole number from 1 to {{max}}.',
   automationQtyInvalidPlaceBuy: '{{label}} shares must be less than or equal to the order shares ({{max}}).',
+  bookProfitTooLow: 'Book Profit must be above ₹{{price}}, the price you pay or the last price.',
+  stopLossTooHigh: 'Stop Loss must be below ₹{{price}}, the price you pay or the last price.',
   bookProfitAlreadyThrough: 'Last trade is already at or above this Book Profit price.',
   stopLossAlreadyThrough: 'Last trade is already at or below this Stop Loss price.',
   automationCap: 'You already have Book Profit and Stop Loss on this outcome.',

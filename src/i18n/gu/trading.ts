@@ -138,6 +138,8 @@ export const trading: Catalogue['trading'] = {
   automationPriceInvalid: 'Price must be between ₹0.01 and ₹9.99.',
   automationQtyInvalid: '{{label}} quantity must be a whole number from 1 to {{max}}.',
   automationQtyInvalidPlaceBuy: '{{label}} શેર ઓર્ડરના શેર ({{max}}) કરતાં ઓછા અથવા તેના સમાન હોવા જોઈએ.',
+  bookProfitTooLow: 'Book Profit ₹{{price}} થી ઉપર હોવો જોઈએ, જે તમારો ખરીદ ભાવ અથવા છેલ્લો ભાવ છે.',
+  stopLossTooHigh: 'Stop Loss ₹{{price}} થી નીચે હોવો જોઈએ, જે તમારો ખરીદ ભાવ અથવા છેલ્લો ભાવ છે.',
   bookProfitAlreadyThrough: 'Last trade is already at or above this Book Profit price.',
   stopLossAlreadyThrough: 'Last trade is already at or below this Stop Loss price.',
   automationCap: 'You already have Book Profit and Stop Loss on this outcome.',

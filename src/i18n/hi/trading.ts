@@ -137,6 +137,8 @@ export const trading: Catalogue['trading'] = {
   automationPriceInvalid: 'कीमत ₹0.01 से ₹9.99 के बीच होनी चाहिए।',
   automationQtyInvalid: '{{label}} की मात्रा 1 से {{max}} के बीच की पूरी संख्या होनी चाहिए।',
   automationQtyInvalidPlaceBuy: '{{label}} शेयर ऑर्डर के शेयरों ({{max}}) से कम या उनके बराबर होने चाहिए।',
+  bookProfitTooLow: 'बुक प्रॉफिट ₹{{price}} से ऊपर होना चाहिए, जो आपकी खरीद कीमत या आखिरी कीमत है।',
+  stopLossTooHigh: 'स्टॉप लॉस ₹{{price}} से नीचे होना चाहिए, जो आपकी खरीद कीमत या आखिरी कीमत है।',
   bookProfitAlreadyThrough: 'आखिरी ट्रेड पहले से ही इस बुक प्रॉफिट कीमत पर या उससे ऊपर है।',
   stopLossAlreadyThrough: 'आखिरी ट्रेड पहले से ही इस स्टॉप लॉस कीमत पर या उससे नीचे है।',
   automationCap: 'इस नतीजे पर आपका बुक प्रॉफिट और स्टॉप लॉस पहले से लगा है।',

@@ -5,6 +5,7 @@ import { CASINO_STAKE_MAX, CASINO_STAKE_MIN } from '@/core/casinoStake';
 import { rupeesToMinor } from '@/market/money';
 import { Button } from '@/ui/buttons/Button';
 import { TextField } from '@/ui/inputs/TextField';
+import { wholeNumberText, withoutPoint } from '@/ui/inputs/typedNumber';
 import { Box, Text } from '@/ui/primitives';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
@@ -51,7 +52,8 @@ export function CustomStakeSheet({ balanceMinor, onSave, ref }: Props) {
         <TextField
           inSheet
           value={digits}
-          onChangeText={(text) => setDigits(text.replace(/\D/g, ''))}
+          onChangeText={(text) => setDigits(wholeNumberText(text))}
+          onBlur={() => setDigits(withoutPoint)}
           error={errorText()}
           keyboardType="number-pad"
           placeholder={String(CASINO_STAKE_MIN)}

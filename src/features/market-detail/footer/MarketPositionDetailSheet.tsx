@@ -80,7 +80,7 @@ function PositionDetail({
     marketNo,
     outcomeId: attachOutcomeId,
     automations,
-    seedPrice: attachMarkPrice,
+    bounds: { book_profit: attachMarkPrice, stop_loss: attachMarkPrice },
     defaultShares: guardable,
     maxShares: guardable,
     resetKey: `${marketNo}:${attachOutcomeId ?? ''}`,

@@ -8,6 +8,7 @@ import { useToast } from '@/core/show';
 import { Button } from '@/ui/buttons/Button';
 import { Switch } from '@/ui/controls/Switch';
 import { TextField } from '@/ui/inputs/TextField';
+import { withPlainDigits } from '@/ui/inputs/typedNumber';
 import { Box, Card, Text } from '@/ui/primitives';
 
 import { commissionBpsOf, percentFromBps } from './copyRules';
@@ -32,7 +33,7 @@ export function LeaderSettingsCard({ settings }: { settings: CopyLeaderSettings 
       <TextField
         label={t('copy.commissionLabel')}
         value={form.commission}
-        onChangeText={form.setCommission}
+        onChangeText={(text) => form.setCommission(withPlainDigits(text))}
         error={form.commissionBps === null ? t('copy.commissionInvalid') : null}
         keyboardType="decimal-pad"
         inputMode="decimal"

@@ -1,4 +1,5 @@
 import { rupeesToMinor } from '@/market/money';
+import { withPlainDigits } from '@/ui/inputs/typedNumber';
 
 import { MAX_NOTIONAL_PRESETS_MINOR, MIRROR_PRESETS_BPS, percentFromBps, readDecimal } from './copyRules';
 
@@ -43,7 +44,8 @@ export const showStored = ({ presets, write }: Term, value: number): Choice =>
   presets.includes(value) ? pickReady(value) : { value, text: write(value), isGood: value > 0 };
 
 /** Emptied, the field gives way to the ready value that was last meant; what can't be read changes nothing. */
-export function typeOwn({ presets, clean }: Term, { value }: Choice, text: string): Choice {
+export function typeOwn({ presets, clean }: Term, { value }: Choice, entered: string): Choice {
+  const text = withPlainDigits(entered);
   if (text.trim() === '') return { value, text: '', isGood: presets.includes(value) };
   const typed = readHundredths(clean(text));
   return { value: typed ?? value, text, isGood: typed !== null };

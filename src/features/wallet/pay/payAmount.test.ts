@@ -15,10 +15,11 @@ test.each([
 });
 
 test.each([
-  ['500.00', '500', '500.00'],
+  ['500.00', '500.', '500.00'],
+  ['५००', '500', '500'],
   ['₹ 10,00,000', '1000000', '1000000'],
-  ['00.123', '0', '0.12'],
-  ['1.2.3', '1', '1.23'],
+  ['00.123', '0.', '0.12'],
+  ['1.2.3', '1.', '1.23'],
 ])('%s stays as %s to pay in, as %s to withdraw', (typed, deposit, withdrawal) => {
   expect(sanitizePayAmount(typed)).toBe(deposit);
   expect(sanitizePayAmount(typed, 'payout')).toBe(withdrawal);

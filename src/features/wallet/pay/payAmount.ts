@@ -1,4 +1,6 @@
 /** Amounts on their way to the payment API, and what a withdrawal costs. */
+import { decimalNumberText, wholeNumberText } from '@/ui/inputs/typedNumber';
+
 export type PayDirection = 'payin' | 'payout';
 
 const AMOUNT = /^(\d+)(?:\.(\d{0,2}))?$/;
@@ -15,9 +17,7 @@ export function formatPayAmount(typed: string): string | null {
 
 /** What stays in the field of what was typed or pasted: whole rupees for a deposit, paise too for a withdrawal. */
 export function sanitizePayAmount(typed: string, direction: PayDirection = 'payin'): string {
-  const [rupees = '', ...rest] = typed.replace(/[^\d.]/g, '').split('.');
-  const whole = withoutLeadingZeros(rupees);
-  return direction === 'payin' || rest.length === 0 ? whole : `${whole}.${rest.join('').slice(0, 2)}`;
+  return direction === 'payin' ? wholeNumberText(typed) : decimalNumberText(typed);
 }
 
 export interface WithdrawalFeeSplit {

@@ -5,6 +5,7 @@ import { Pressable } from 'react-native';
 import { formatGrouped } from '@/market/money';
 import { useRs, useTheme } from '@/theme/theme';
 import { SheetTextInput } from '@/ui/inputs/SheetTextInput';
+import { withoutPoint } from '@/ui/inputs/typedNumber';
 import { Box, Text } from '@/ui/primitives';
 
 import { PayChip } from './PayChip';
@@ -51,6 +52,7 @@ export function AmountPanel({ value, onChange, presets, withPaise }: Props) {
             aria-label={t('wallet.amount')}
             value={value}
             onChangeText={onChange}
+            onBlur={() => value.endsWith('.') && onChange(withoutPoint(value))}
             keyboardType={withPaise ? 'decimal-pad' : 'number-pad'}
             inputMode={withPaise ? 'decimal' : 'numeric'}
             selectTextOnFocus

@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import { isActive } from '../sandbox/automations';
+import { remaining } from '../sandbox/book';
+import { deposit } from '../sandbox/payments';
+import type { Servers } from '../sandbox/servers';
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** Leaves one offer of YES shares, so far above the last price. */
+function offerDearly({ world }: Servers, marketNo: string, above: number) {
+  const market = world.market(marketNo);
+  while (market.asks[0]) world.exchange.cancel(market.asks[0]);
+  const price = 1000 - (market.lastYes + above);
+  const maker = world.accounts.open({ crowd: true });
+  maker.available.deposited = 1_000_000;
+  world.exchange.place({ account: maker, market, side: 'no', intent: 'buy', price, shares: 500 });
+  return market;
+}
+
+test('the sheet counts what is typed, what there is to spend and what the order really pays', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000121');
+  await openApp(page, '/market/10001');
+  await page.getByRole('button', { name: /^MI/ }).click();
+  const trade = button(page, 'Trade');
+  await trade.waitFor();
+
+  const shares = field(page, 'Shares');
+  await shares.fill('');
+  await shares.pressSequentially('3.99');
+  await expect(shares).toHaveValue('3.');
+  await shares.blur();
+  await expect(shares).toHaveValue('3');
+
+  await field(page, 'Limit price').fill('4');
+  await button(page, 'Max').click();
+  await expect(shares).toHaveValue('250'); // for ₹1,000
+  await button(page, 'Increase price').click();
+  await expect(shares).toHaveValue('249');
+  await expect(trade).toBeEnabled();
+
+  await shares.fill('३००');
+  await page.getByText(/^Add funds/).waitFor();
+  deposit(servers.world, account, 50_000);
+  await expect(trade).toBeEnabled();
+  await expect(shares).toHaveValue('300');
+  await expect(field(page, 'Limit price')).toHaveValue('4.01');
+
+  const market = offerDearly(servers, '10001', 30);
+  const last = market.lastYes;
+  const legPrice = async (name: string) => {
+    await button(page, name).click();
+    await page.getByRole('switch').click();
+    return Math.round(Number(await field(page, 'Price ₹').inputValue()) * 100);
+  };
+  await page.getByRole('radio', { name: 'Market', exact: true }).click();
+  await field(page, 'Amount to spend').fill('100');
+  await page.getByText(/shares at ₹/).waitFor();
+  expect(await legPrice('Book Profit')).toBe(last + 40);
+  expect(await legPrice('Stop Loss')).toBe(last - 10);
+  await trade.click();
+  await page.getByText(/^Order placed/).waitFor();
+
+  // The next sheet doesn't stay in front of the order.
+  await page.getByRole('button', { name: /^MI/ }).click();
+  await trade.waitFor();
+  await page.getByText('View order').click();
+  await page.waitForURL(`**/order/${account.orders[0]!.orderId}?marketNo=10001`);
+  await expect(trade).toHaveCount(0);
+  await page.getByText('Order detail').waitFor();
+
+  servers.advance(5000); // time for a leg that has been reached to sell
+  const [order] = account.orders;
+  expect(order).toMatchObject({ intent: 'buy', price: last + 30, status: 'filled' });
+  expect(remaining(order!)).toBe(0);
+  expect(account.orders).toHaveLength(1);
+  const legs = market.automations.filter((leg) => leg.account === account && isActive(leg));
+  expect(legs.map(({ kind, shares: guarded }) => [kind, guarded])).toEqual([
+    ['book_profit', order!.shares],
+    ['stop_loss', order!.shares],
+  ]);
+});
