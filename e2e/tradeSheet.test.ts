@@ -66,14 +66,6 @@ test('the sheet counts what is typed, what there is to spend and what the order 
   await trade.click();
   await page.getByText(/^Order placed/).waitFor();
 
-  // The next sheet doesn't stay in front of the order.
-  await page.getByRole('button', { name: /^MI/ }).click();
-  await trade.waitFor();
-  await page.getByText('View order').click();
-  await page.waitForURL(`**/order/${account.orders[0]!.orderId}?marketNo=10001`);
-  await expect(trade).toHaveCount(0);
-  await page.getByText('Order detail').waitFor();
-
   servers.advance(5000); // time for a leg that has been reached to sell
   const [order] = account.orders;
   expect(order).toMatchObject({ intent: 'buy', price: last + 30, status: 'filled' });
@@ -84,4 +76,30 @@ test('the sheet counts what is typed, what there is to spend and what the order 
     ['book_profit', order!.shares],
     ['stop_loss', order!.shares],
   ]);
+});
+
+test('"View order" leads to the order, whatever lies over it, and the next sheet opens', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000122');
+  await openApp(page, '/market/10001');
+  const openSheet = () => page.getByRole('button', { name: /^MI/ }).click();
+  const openPosition = () => page.getByRole('button', { name: /^Total Invested/ }).click();
+  for (const cover of [null, openSheet, openPosition]) {
+    await openSheet();
+    await field(page, 'Limit price').fill('9');
+    await button(page, 'Trade').click();
+    await page.getByText(/^Order placed/).waitFor();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    if (cover) {
+      await cover();
+      await page.getByRole('dialog').waitFor();
+    }
+    await page.getByText('View order').click();
+    await page.waitForURL(`**/order/${account.orders.at(-1)!.orderId}?marketNo=10001`);
+    await page.getByText('Order detail').waitFor();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.goBack();
+  }
 });

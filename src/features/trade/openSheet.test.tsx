@@ -1,11 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 
 import { invalidateAfterUserEvent } from '@/api/invalidation';
-import { store } from '@/core/store';
 
-import { details, open, orders, server, settle, sheet, tick, toast, withSheet } from './tradeSheet.fixture';
+import { details, open, server, settle, sheet, tick, withSheet } from './tradeSheet.fixture';
 import { TradeSheetBody } from './TradeSheetBody';
 
 // The frame and the kit's own input need a sheet around them.
@@ -65,7 +63,7 @@ test('"Max" never costs more than there was, however the price moves, until the 
 
   press('+10');
   fireEvent.changeText(field('Limit price'), '9');
-  expect(shares()).toEqual(['19', '9']);
+  expect(shares()).toEqual(['19', '10']);
 });
 
 test('money that arrives counts at once in an open sheet, which keeps what was entered', async () => {
@@ -91,17 +89,4 @@ test('a market that is called off is told as one that is suspended', async () =>
   expect(screen.getByRole('button', { name: 'Trade' })).toBeDisabled();
   await settle();
   expect(details()).toHaveLength(before + 1);
-});
-
-test('"View order" closes the sheet that lies over it', async () => {
-  const push = jest.spyOn(router, 'push').mockImplementation(() => {});
-  await open();
-  await settle();
-  press('Trade');
-  await settle();
-  expect(orders()).toHaveLength(1);
-  await open();
-  act(() => void toast.showWithAction.mock.calls[0][0].onAction());
-  expect(store.getState().ui.tradeRequest).toBeNull();
-  expect(push).toHaveBeenCalledWith('/order/o-9?marketNo=101');
 });

@@ -1,3 +1,4 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { ThemeProvider } from '@shopify/restyle';
 import { act, cleanup, render } from '@testing-library/react-native';
 import { type ReactNode, useEffect } from 'react';
@@ -146,7 +147,9 @@ export function withSheet(views?: ReactNode) {
         <ThemeProvider theme={lightTheme}>
           <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
             <ToastContext value={toast}>
-              <Sheet>{views}</Sheet>
+              <BottomSheetModalProvider>
+                <Sheet>{views}</Sheet>
+              </BottomSheetModalProvider>
             </ToastContext>
           </SafeAreaInsetsContext>
         </ThemeProvider>

@@ -23,8 +23,6 @@ export interface AutomationLegsOptions {
   bounds: LegBounds;
   defaultShares: number;
   maxShares: number;
-  /** Shares that "Max" buys. A higher price makes them fewer, and then no leg guards more. */
-  maxBuys?: number;
   /** Another value starts both legs over. */
   resetKey?: unknown;
 }
@@ -63,7 +61,6 @@ export function useAutomationLegs({
   bounds,
   defaultShares,
   maxShares,
-  maxBuys = Infinity,
   resetKey = 0,
 }: AutomationLegsOptions) {
   const qtyCap = Math.max(1, maxShares);
@@ -106,9 +103,6 @@ export function useAutomationLegs({
     const next = isOther ? startLeg : followList;
     const nextLegs = { book_profit: next('book_profit'), stop_loss: next('stop_loss') };
     setHeld({ mode, resetKey, outcomeId, signature, legs: nextLegs });
-  } else if (legs.book_profit.shares > maxBuys || legs.stop_loss.shares > maxBuys) {
-    const lower = (leg: Leg): Leg => ({ ...leg, shares: Math.min(leg.shares, maxBuys) });
-    setHeld({ ...held, legs: { book_profit: lower(legs.book_profit), stop_loss: lower(legs.stop_loss) } });
   }
 
   const updateLeg = (kind: AutomationKind, update: (leg: Leg) => Leg) =>

@@ -33,7 +33,7 @@ export interface TradeAutomationsOptions extends AutomationLegsOptions {
   marketNo: string;
   enabled: boolean;
   isMock: boolean;
-  /** Shares of an order that is sized in rupees. They change with the price, and no leg may guard more. */
+  /** Shares of an order that is sized in rupees or by "Max". They change with the price, and no leg may guard more. */
   amountBuys?: number;
   clearTradeError?: () => void;
 }

@@ -1,3 +1,4 @@
+import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import * as Haptics from 'expo-haptics';
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
@@ -25,6 +26,7 @@ interface Options {
 export function useTradeOutcome({ request, market, dismiss }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
+  const { dismissAll: closeSheets } = useBottomSheetModal();
 
   return (side: TradeSide, placed?: PlacedOrder) => {
     // Another request may hold the sheet, with an order that the user is still filling in.
@@ -41,7 +43,7 @@ export function useTradeOutcome({ request, market, dismiss }: Options) {
       kind: 'success',
       actionLabel: t('trading.viewOrder'),
       onAction: () => {
-        dismiss(); // the user may have opened the next one meanwhile
+        closeSheets(); // the user may have opened one meanwhile, which would lie over the order
         router.push(orderDetailHref(orderId, marketNo));
       },
     });

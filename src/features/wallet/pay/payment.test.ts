@@ -1,7 +1,10 @@
 /** Deposits and withdrawals against real servers, from the tap to the last toast. */
 import { ANALYTICS } from '@/api/analytics';
+import { tradingApi } from '@/api/trading';
+import { walletApi } from '@/api/wallet';
 import { sendOtp, signOut, verifyOtp } from '@/auth/sessionOperations';
 import { store } from '@/core/store';
+import { spendableBalanceMinor } from '@/market/money';
 
 import type { Account } from '../../../../sandbox/accounts';
 import { startServers, type Servers } from '../../../../sandbox/servers';
@@ -143,6 +146,26 @@ test('a credit that comes 20 s late is told when it is there', async () => {
   requests = [];
   await pass(5 * PAY_POLL_INTERVAL_MS);
   expect(requests).toEqual([]);
+});
+
+test('an open trade sheet can spend the money at once, although no event tells of it', async () => {
+  const { getPlaceOrderContext } = tradingApi.endpoints;
+  const sheet = store.dispatch(getPlaceOrderContext.initiate('10001'));
+  const header = store.dispatch(walletApi.endpoints.getWallet.initiate());
+  await Promise.all([sheet, header]);
+  const spendable = () => {
+    const { data } = getPlaceOrderContext.select('10001')(store.getState());
+    return spendableBalanceMinor(data?.wallets ?? [], false);
+  };
+  const before = spendable();
+  const { end, url } = await open();
+  requests = [];
+  await press(url, 'success');
+  await end;
+  await rest();
+  expect(spendable()).toBe(before + 50_000);
+  expect(requests.filter((one) => one === 'GET /v1/wallet')).toHaveLength(1);
+  [sheet, header].forEach((shown) => shown.unsubscribe());
 });
 
 test('a page closed by hand leaves time for a return by another way, and then waits for news', async () => {

@@ -1,4 +1,4 @@
-import { invalidatePortfolioActivityQueries } from '@/api/invalidation';
+import { invalidatePortfolioActivityQueries, invalidateWalletQueries } from '@/api/invalidation';
 import { depositedAvailableRupees, selectDepositedWallet } from '@/api/useWallet';
 import { walletApi } from '@/api/wallet';
 import { store } from '@/core/store';
@@ -8,6 +8,7 @@ const ANEW = { forceRefetch: true, subscribe: false };
 /** Fetches what a payment changes, for all screens at once; tells the deposited balance in rupees. */
 export async function refreshDepositedBalance(): Promise<number | null> {
   const { getWallet, getWalletLedger } = walletApi.endpoints;
+  invalidateWalletQueries(); // an open trade sheet, too, may be waiting for the money
   const wallet = store.dispatch(getWallet.initiate(undefined, ANEW));
   const ledger = store.dispatch(getWalletLedger.initiate({ limit: 20, offset: 0 }, ANEW));
   const { wallets } = await wallet.unwrap();
