@@ -20,7 +20,7 @@ const SIGNED_OUT: readonly Place[] = [
 const SIGNED_IN: readonly Place[] = [
   { at: '/' },
   { at: '/', press: ['Arrange categories'], opens: 'Arrange categories' },
-  { at: '/', press: ['Yes', 'Book Profit'], opens: 'Trade' },
+  { at: '/', press: ['Yes', 'Book Profit'], opens: 'Will Brazil win?' },
   { at: '/', press: ['Yes', 'Adjust with drag'], opens: 'Adjust with drag' },
   { at: '/', press: ['Yes', 'Expiry', 'Set expiration', 'Custom'], opens: 'Pick expiration' },
   { at: '/cricket' },
@@ -227,7 +227,7 @@ test('a keyboard sees where it is, and a sheet has it for itself until Escape', 
   const opener = await tabTo(/^Yes/);
 
   await page.keyboard.press('Enter');
-  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  const sheet = page.getByRole('dialog', { name: 'Will Brazil win?' });
   await expect(sheet).toBeFocused();
   await expect(page.getByRole('button', { name: 'Stop Loss' })).toBeAttached();
   await page.waitForTimeout(1000); // until it stands

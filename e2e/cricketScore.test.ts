@@ -39,7 +39,7 @@ test('the score floats over a market and its trade sheet, and can be dragged out
     .getByRole('button', { name: new RegExp('₹') })
     .last()
     .click();
-  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  const sheet = page.getByRole('dialog', { name: market!.title });
   await page.getByRole('button', { name: 'Trade', exact: true }).waitFor();
   const floating = sheet.getByRole('button', { name: 'Show live score' });
   await floating.waitFor();

@@ -20,7 +20,7 @@ test.describe('football', () => {
     await expect(page.getByTestId('football-away-goal-ball')).toHaveCount(0);
 
     await page.getByRole('button', { name: `${away.name} to win` }).click();
-    const sheet = page.getByRole('dialog', { name: 'Trade' });
+    const sheet = page.getByRole('dialog', { name: `Will ${away.name} win?` });
     await sheet.getByRole('button', { name: 'Trade', exact: true }).click();
     const bet = () => servers.world.accountOfPhone(PHONE)!.orders.at(-1);
     await expect.poll(() => bet()?.market.title).toBe(`Will ${away.name} win?`);

@@ -15,17 +15,21 @@ test('live matches come first, all others are one chip away, and a player is bet
   const events = [...servers.world.tennisMatches.values()].map(({ event }) => event);
   const titles = (status: string) =>
     events.filter((event) => event.status === status).map(({ title }) => title);
-  await signedIn(page, servers, '+919000000301');
+  const account = await signedIn(page, servers, '+919000000301');
   await openApp(page, '/tennis');
   await expect(button(page, 'Live')).toHaveAttribute('aria-pressed', 'true');
   await expect(matches(page)).toHaveCount(titles('live').length);
   for (const title of titles('live')) await expect(button(page, title)).toBeVisible();
 
-  const [player] = titles('live')[0]!.split(' vs ');
+  // Who is asked about is the second player: the first one's win is the NO.
+  const [player, asked] = titles('live')[0]!.split(' vs ');
   await page.getByRole('button', { name: `${player} to win` }).click();
-  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  const sheet = page.getByRole('dialog', { name: `Will ${asked} win the match?` });
   await expect(sheet).toBeInViewport({ ratio: 0.5 });
-  await page.keyboard.press('Escape');
+  const surname = player!.split(' ').at(-1)!;
+  await expect(sheet.getByRole('radio', { name: surname })).toBeChecked();
+  await sheet.getByRole('button', { name: 'Trade', exact: true }).click();
+  await expect.poll(() => account.orders.map(({ side }) => side)).toEqual(['no']);
   await expect(sheet).toHaveCount(0);
 
   await button(page, 'All tournaments').click();

@@ -38,7 +38,7 @@ test('bitcoin markets are narrowed to a time frame, and the next ones follow whe
   expect(asked.sort()).toEqual(['/v1/events/metadata/crypto', '/v1/markets/active']);
 
   await button(page, /^Yes/).first().click();
-  await expect(page.getByRole('dialog', { name: 'Trade' })).toBeInViewport({ ratio: 0.5 });
+  await expect(page.getByRole('dialog', { name: /^At 8:30 pm/ })).toBeInViewport({ ratio: 0.5 });
 });
 
 test('the weather of a city leads to its event', async ({ page, servers }) => {

@@ -214,7 +214,7 @@ test('what speaks against an order covers no field and leaves the button in its 
   await signedIn(page, servers, '+919876543211');
   await openApp(page, '/market/10001');
   await page.getByRole('button', { name: /^MI/ }).click();
-  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  const sheet = page.getByRole('dialog', { name: 'Will Mumbai Indians win the match?' });
   await sheet.getByRole('button', { name: 'Book Profit' }).click();
   await sheet.getByRole('switch').click();
   const quantity = sheet.getByRole('textbox', { name: 'Quantity' });
@@ -237,7 +237,7 @@ test('Back closes the sheet and stays on the screen, and the next one leads on',
 }) => {
   await signedIn(page, servers, '+919000000108');
   await openApp(page);
-  const sheet = page.getByRole('dialog', { name: 'Trade' });
+  const sheet = page.getByRole('dialog', { name: 'Will Brazil win?' });
   await openSheet(page);
   await pressBack(page); // from the app's first page it would lead out of the app
   await expect(sheet).toHaveCount(0);

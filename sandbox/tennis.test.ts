@@ -1,6 +1,6 @@
 import { createRandom } from './random';
 import type { TennisMatch } from './stories/tennis/match';
-import { DISCIPLINES } from './stories/tennis/players';
+import { DISCIPLINES, nameOf } from './stories/tennis/players';
 import { announceTennis } from './stories/tennis/season';
 import { TennisScore } from './stories/tennis/score';
 import { World } from './world';
@@ -38,7 +38,8 @@ test('a finished match stays for a quarter of an hour, its winner market suspend
     'suspended',
   ]);
   world.advance(15 * MINUTE, false);
-  expect([match.event.status, market.winner]).toEqual(['settled', match.score.winner === 0 ? 'yes' : 'no']);
+  const isAskedFor = market.title.includes(nameOf(match.sides[match.score.winner!]));
+  expect([match.event.status, market.winner]).toEqual(['settled', isAskedFor ? 'yes' : 'no']);
 });
 
 test('when a player retires the other one wins, and what was open is voided', () => {

@@ -20,7 +20,8 @@ export interface ListedMarket extends Market {
   updatedAtMs: number;
   description: string;
   source: string;
-  labels: Record<Side, string>;
+  /** Null for an outcome that nobody has named. */
+  labels: Record<Side, string | null>;
   images: Record<Side, string | null>;
   imageUrl: string | null;
   categorySlug: string | null;

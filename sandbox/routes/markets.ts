@@ -100,7 +100,7 @@ function filterMarkets(markets: ListedMarket[], query: Filters): ListedMarket[] 
     if (categories && !categories.includes(market.categorySlug ?? 'none')) return false;
     if (tags && ![...event.tags, ...event.hotTagSlugs, ...market.tagSlugs].some((tag) => tags.includes(tag)))
       return false;
-    if (words && !`${market.title} ${event.title} ${market.labels.yes}`.toLowerCase().includes(words))
+    if (words && !`${market.title} ${event.title} ${market.labels.yes ?? ''}`.toLowerCase().includes(words))
       return false;
     return facets.every(([key, values]) => values.includes(market.facets[key] ?? ''));
   });

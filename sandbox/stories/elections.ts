@@ -49,6 +49,13 @@ export function openElection(world: World) {
     ...lines(SEATS, ' seats', { 40: 0.82, 45: 0.63, 50: 0.41, 55: 0.18 }, random.next()),
     ...lines(TURNOUT, ' percent', { 60: 0.9, 65: 0.55, 70: 0.21 }, random.next()),
     { title: 'Will any seat be counted a second time?', chance: 0.34, description, pace: 1 },
+    {
+      title: 'Asha Rawat vs Dev Negi',
+      labels: { yes: null, no: null },
+      chance: 0.44,
+      description: 'Settles on who wins the seat of Himgiri North.',
+      pace: 1,
+    },
   ]);
 }
 

@@ -1,11 +1,11 @@
 import type { World } from '../world';
 import { Bitcoin } from './bitcoin';
-import { CricketSeason, openRainyTest, openTestMatch } from './cricket/season';
+import { CricketSeason, openRainyTest, openTestMatch, openTestOfNamesakes } from './cricket/season';
 import { announceDebate, openElection } from './elections';
 import { again } from './fixtures';
 import { openCup, playFootball } from './football/season';
 import { openAssembly, openInquiry, openParliament, STATES } from './politics';
-import { playOpen } from './tennis/season';
+import { meetSisters, playOpen } from './tennis/season';
 import { CITIES, openWeather } from './weather';
 import { CHANNELS, openCounter } from './youtube';
 
@@ -33,4 +33,6 @@ export function openSeason(world: World) {
   for (const state of STATES) again(world, () => openAssembly(world, state));
   again(world, () => openElection(world));
   again(world, () => announceDebate(world));
+  meetSisters(world);
+  again(world, () => openTestOfNamesakes(world));
 }

@@ -1,4 +1,4 @@
-import { deriveChipLabelFromTitle } from './chipLabel';
+import { deriveChipLabelFromTitle, groupChipLabels } from './chipLabel';
 
 test.each([
   ['Over 150 runs?', '150'],
@@ -11,4 +11,13 @@ test.each([
   ['Will Brazil win?', 'Will Brazil win?'],
 ])('%s: %s', (title, label) => {
   expect(deriveChipLabelFromTitle(title)).toBe(label);
+});
+
+test('markets of a group that differ in an earlier number are told apart by it', () => {
+  const chips = (...titles: string[]) => groupChipLabels(titles.map((title) => ({ title })));
+  const after = (runs: number, overs: number) => `Will GT 7 have ${runs} or more after ${overs} overs?`;
+  expect(chips(after(50, 6), after(80, 10))).toEqual(['6', '10']);
+  expect(chips(after(123, 15), after(141, 15))).toEqual(['123', '141']);
+  expect(chips(after(50, 6), after(123, 15), after(141, 15))).toEqual(['50 · 6', '123 · 15', '141 · 15']);
+  expect(groupChipLabels([{ title: 'Will India win?', chipLabel: 'IND' }])).toEqual(['IND']);
 });

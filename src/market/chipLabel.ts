@@ -1,8 +1,22 @@
+import type { DisplayMarket } from './types';
+
 /** With the commas of its groups ("80,000"), or as a decimal; an ordinal ("15th") counts the thing, not its value. */
 const NUMBERS = /\d+(?:,\d+)*(?:\.\d+)?(st\b|nd\b|rd\b|th\b)?/gi;
 
+const valuesIn = (title: string) =>
+  [...title.matchAll(NUMBERS)].filter(([, ordinal]) => !ordinal).map(([value]) => value);
+
 /** What tells a market from others of its group, whose titles differ by a number: "Over 150 runs?" is 150. */
-export function deriveChipLabelFromTitle(title: string): string {
-  const values = [...title.matchAll(NUMBERS)].filter(([, ordinal]) => !ordinal);
-  return values.at(-1)?.[0] ?? title;
+export const deriveChipLabelFromTitle = (title: string): string => valuesIn(title).at(-1) ?? title;
+
+/**
+ * What the markets of a group are called beside each other. "123 runs after 15 overs?" and "141 runs after 15 overs?"
+ * would both be 15: then each takes all numbers in which the titles differ.
+ */
+export function groupChipLabels(markets: readonly Pick<DisplayMarket, 'chipLabel' | 'title'>[]): string[] {
+  const labels = markets.map(({ chipLabel, title }) => chipLabel?.trim() || deriveChipLabelFromTitle(title));
+  if (new Set(labels).size === labels.length) return labels;
+  const values = markets.map(({ title }) => valuesIn(title));
+  const differs = (at: number) => new Set(values.map((own) => own[at])).size > 1;
+  return values.map((own, market) => own.filter((_, at) => differs(at)).join(' · ') || labels[market]!);
 }

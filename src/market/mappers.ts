@@ -1,9 +1,10 @@
 import { formatShortTime } from '@/core/localTime';
-import { readAmount } from '@/core/read';
+import { readAmount, readText } from '@/core/read';
 
 import { casinoGameForMetadata, inferCryptoAsset, teamFillHex } from './identity';
 import { formatInrVolume, parseAmount } from './money';
 import {
+  apart,
   binarySidesToTeams,
   findYesNoOutcomes,
   isBinaryMarketType,
@@ -125,6 +126,18 @@ function kindByWords(...texts: (string | null | undefined)[]): MarketKind {
   return CRYPTO.test(words) ? 'crypto' : 'event';
 }
 
+/** None unless the event gives a short name to both; two that share one go by their names. */
+function eventTeamsOf(event: EventMetadata | null | undefined): DisplayMarket['eventTeams'] {
+  const [home, away] = [readText(event?.homeTeamName), readText(event?.awayTeamName)];
+  const shorts = [readText(event?.homeTeamShortName), readText(event?.awayTeamShortName)] as const;
+  if (!home || !away || !shorts[0] || !shorts[1]) return undefined;
+  const [ofHome, ofAway] = apart(shorts, [home, away]);
+  return [
+    { name: home, short: ofHome },
+    { name: away, short: ofAway },
+  ];
+}
+
 const textOnly = (value: unknown) => (typeof value === 'string' ? value : undefined);
 const cleanLabel = (label: string | null | undefined) => sanitizeOutcomeLabel(label) || undefined;
 
@@ -205,6 +218,7 @@ function toDisplayMarket(
     groupTitle: row.groupTitle ?? null,
     formatString: textOnly(event.metadata?.formatString),
     eventShortName: textOnly(event.metadata?.eventShortName),
+    eventTeams: eventTeamsOf(event.metadata),
     pinPriority: own.pinPriority,
   };
 }

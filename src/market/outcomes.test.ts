@@ -95,6 +95,10 @@ test.each([
   ['AB / CD', 'AB / CD'],
   ['V.  Kohli', 'V. Kohli'],
   ['हाँ', 'हाँ'],
+  ['Not England', 'Not ENG'],
+  ['A winner', 'A winner'],
+  ['Any other team', 'Any other team'],
+  ['Anil Kumble XI', 'AKX'],
 ])('%p is shortened to %p', (label, short) => {
   expect(shortenOutcomeLabel(label)).toBe(short);
 });

@@ -1,13 +1,15 @@
 import { YES_NO } from '@/i18n/yesNo';
 import { tradeSideDefaultColors } from '@/theme/palette';
 
-import type { MarketTeam, OutcomeRow, ServerAmount } from './types';
+import type { EventTeam, MarketTeam, OutcomeRow, ServerAmount } from './types';
 
 const BRACKETED = /[([{][^)\]}]*[)\]}]?/g;
 // Marks stay: the vowel signs of Hindi and Gujarati are marks.
 const SYMBOLS = /[^\p{L}\p{N}\p{M} ]+/gu;
 const LETTER = /\p{L}/gu;
 const INITIAL_AND_SURNAME = /^\p{L}\.\s+[\p{L}\p{M}'’ -]+$/u;
+const DENIAL = /^not\s+(.+)$/i;
+const IN_WORDS = /^(?:a|an|any)\s/i;
 const TWO_CODES = /^\p{L}{2,4} \/ \p{L}{2,4}$/u;
 const WHO_WILL_WIN = /^who will win\s+(.+?)\s+vs\.?\s+(.+)$/i;
 const VERSUS = /^(.+?)\s+vs\.?\s+(.+)$/i;
@@ -36,6 +38,13 @@ export interface PartyTeams {
 }
 
 const withoutSymbols = (text: string) => text.replace(SYMBOLS, ' ').replace(/ +/g, ' ').trim();
+
+/** Between blanks, so that whole words can be looked for. */
+export const inWords = (text: string) =>
+  ` ${text
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
+    .trim()} `;
 
 /** A label without brackets and symbols; one that is all in brackets keeps its words. */
 export function sanitizeOutcomeLabel(label: string | null | undefined): string {
@@ -164,9 +173,19 @@ export function resolvePartyTeams(market: {
   return labelsToTeams(yes || 'Yes', no || 'No', yesImageUrl, noImageUrl);
 }
 
-/** An outcome's name for a chip: short names whole, long ones as initials or their first three letters. */
-export function shortenOutcomeLabel(label: string): string {
+/**
+ * An outcome's name for a chip: a team by the short name that its event gives, short names whole, long ones as initials
+ * or their first three letters.
+ */
+export function shortenOutcomeLabel(label: string, teams: readonly EventTeam[] = []): string {
   const text = label.trim();
+  const word = sanitizeOutcomeLabel(text).toLowerCase();
+  const team = teams.find(({ name }) => sanitizeOutcomeLabel(name).toLowerCase() === word);
+  if (team) return team.short;
+  // "NE" for "Not England" would read as New Zealand.
+  const denied = DENIAL.exec(text)?.[1];
+  if (denied) return `Not ${shortenOutcomeLabel(denied, teams)}`;
+  if (IN_WORDS.test(text)) return sanitizeOutcomeLabel(text);
   if (INITIAL_AND_SURNAME.test(text)) return text.replace(/\s+/g, ' ');
   if (TWO_CODES.test(text)) return text;
   const clean = sanitizeOutcomeLabel(text);
@@ -175,3 +194,12 @@ export function shortenOutcomeLabel(label: string): string {
   const short = words.length > 1 ? words.map((word) => word.charAt(0)).join('') : clean.slice(0, 3);
   return short.toUpperCase();
 }
+
+type Pair = readonly [string, string];
+
+/** The short forms of two names that stand beside each other, or both in full where these would read the same. */
+export const apart = (shorts: Pair, names: Pair): Pair => (shorts[0] === shorts[1] ? names : shorts);
+
+/** An outcome's short name, or its whole one where the other side of the market would read the same. */
+export const shortenBeside = (label: string, other: string, teams?: readonly EventTeam[]): string =>
+  apart([shortenOutcomeLabel(label, teams), shortenOutcomeLabel(other, teams)], [label, other])[0];

@@ -92,9 +92,17 @@ export interface DisplayMarket {
   groupTitle?: string | null;
   formatString?: string;
   eventShortName?: string;
+  /** Those of the match that it is about, home side first, if the event gives them short names. */
+  eventTeams?: readonly [EventTeam, EventTeam];
   pinPriority?: number | null;
   /** Its name among the markets of its group. */
   chipLabel?: string;
+}
+
+/** A team of a match, as its event names it. */
+export interface EventTeam {
+  name: string;
+  short: string;
 }
 
 /** Details of an event; every sport and topic adds fields of its own. */

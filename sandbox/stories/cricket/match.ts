@@ -37,6 +37,8 @@ export interface MatchPlan {
   asks?: 'usual' | 'winner' | 'everything' | 'nothing';
   /** Nobody tells of its balls: events carry its score, and that is all. */
   hasNoStream?: boolean;
+  /** The markets on its winner have neither labels nor pictures of their own. */
+  hasNoNames?: boolean;
 }
 
 /** A twenty-over match, bowled ball by ball, with markets that follow it. */
@@ -104,7 +106,7 @@ export class CricketMatch implements Story {
         : null;
     // Markets open for what is still to come, not for what is caught up with.
     this.play(world.now());
-    const winners = winnerQuestions(this.scorecard);
+    const winners = winnerQuestions(this.scorecard, !plan.hasNoNames);
     if (plan.asks !== 'nothing') this.ask(plan.awayFirst ? winners.reverse() : winners);
     this.askAboutInnings(world.now());
   }

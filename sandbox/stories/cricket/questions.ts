@@ -22,7 +22,8 @@ export interface Question {
   details: Pick<ListedMarket, 'description'> & Partial<ListedMarket>;
 }
 
-export function winnerQuestions(scorecard: Scorecard): Question[] {
+/** Where nobody has named the outcomes, the title alone tells whose win is asked for. */
+export function winnerQuestions(scorecard: Scorecard, hasNames = true): Question[] {
   const { teams } = scorecard;
   const about = {
     categorySlug: 'match_winner',
@@ -45,8 +46,8 @@ export function winnerQuestions(scorecard: Scorecard): Question[] {
       chance: () => (index === 0 ? chanceOfHome(scorecard) : 1 - chanceOfHome(scorecard)),
       details: {
         ...about,
-        labels: { yes: own.name, no: other.name },
-        images: { yes: crest(own), no: crest(other) },
+        labels: hasNames ? { yes: own.name, no: other.name } : { yes: null, no: null },
+        images: hasNames ? { yes: crest(own), no: crest(other) } : { yes: null, no: null },
         ...(index === 0 && { tagSlugs: ['hot'], pinPriority: 1 }),
       },
     };
@@ -86,8 +87,8 @@ export function inningsQuestions(scorecard: Scorecard): Question[] {
   const { innings, inningsNo, name, short, hasEnded, left, total } = inningsToAskAbout(scorecard);
   const toCome = () => runsToCome(left(), innings.wickets);
 
-  const afterOvers = (overs: number): Question => {
-    const line = Math.round(overs * 8.2);
+  const afterOvers = (overs: number, rate = 8.2): Question => {
+    const line = Math.round(overs * rate);
     return {
       title: `Will ${name} have ${line} or more after ${overs} overs?`,
       answer() {
@@ -139,7 +140,8 @@ export function inningsQuestions(scorecard: Scorecard): Question[] {
       () => left() * WICKET_CHANCE,
       WICKET_CHANCE,
     ),
-    ...[6, 10, 15].map(afterOvers),
+    ...[6, 10, 15].map((overs) => afterOvers(overs)),
+    afterOvers(15, 9.4), // differs from the last one in nothing but the runs
   ];
 }
 

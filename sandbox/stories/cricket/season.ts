@@ -5,7 +5,7 @@ import { askOpinion } from '../opinion';
 import { crest, sides, type Team } from '../teams';
 import { CricketMatch, type MatchPlan, type Tournament } from './match';
 import type { Language } from './questions';
-import { CLUB_TEAMS, CRICKET_NATIONS, CRICKET_TEAMS } from './squads';
+import { CLUB_TEAMS, CRICKET_NATIONS, CRICKET_TEAMS, NAMESAKES } from './squads';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
@@ -101,7 +101,7 @@ export class CricketSeason implements Story {
   private openCups(now: number) {
     CUPS.forEach((cup, i) => {
       for (const days of [1, 2])
-        this.announce(now + days * DAY_MS + i * 2 * HOUR_MS, cup, this.nextNations());
+        this.announce(now + days * DAY_MS + i * 2 * HOUR_MS, cup, this.nextNations(), { hasNoNames: true });
     });
   }
 
@@ -210,17 +210,23 @@ export function openTestMatch(world: World): ListedEvent {
 }
 
 /** Where rain is forecast for all five days, the draw is what people trade first. */
-export function openRainyTest(world: World): ListedEvent {
-  const [home, away] = [CRICKET_NATIONS[2]!, CRICKET_NATIONS[3]!];
-  const startsAtMs = world.now() + 15 * HOUR_MS;
+export const openRainyTest = (world: World) =>
+  announceTest(world, [CRICKET_NATIONS[2]!, CRICKET_NATIONS[3]!], 'Harbour Series', 15 * HOUR_MS);
+
+/** Both teams go by the same two letters. */
+export const openTestOfNamesakes = (world: World) =>
+  announceTest(world, NAMESAKES, 'Desert Series', 4 * DAY_MS);
+
+function announceTest(world: World, [home, away]: [Team, Team], series: string, inMs: number): ListedEvent {
+  const startsAtMs = world.now() + inMs;
   const event = world.addEvent({
     title: `${home.name} vs ${away.name}, 1st Test`,
     eventType: 'cricket',
     tags: ['cricket', 'test-cricket'],
     startsAtMs,
     endsAtMs: startsAtMs + 5 * DAY_MS,
-    bannerUrl: '/pictures/banner/cricket-ENG-NZ.svg',
-    metadata: testMetadata(home, away, 'Harbour Series', startsAtMs),
+    bannerUrl: `/pictures/banner/cricket-${home.short}-${away.short}.svg`,
+    metadata: testMetadata(home, away, series, startsAtMs),
     documents: () => ({ cricketTeamColors: { home: home.color, away: away.color } }),
   });
   const markets = [aboutDraw(0.46), aboutWinner(home, 0.31), aboutWinner(away, 0.23)];

@@ -91,6 +91,24 @@ export const CRICKET_NATIONS = [
   ),
 ];
 
+/** Nations with one short name. */
+export const NAMESAKES: [Team, Team] = [
+  team(
+    '205',
+    'South Africa',
+    'SA',
+    '#15803D',
+    'Ruan Visagie, Thabo Mokoena, Pieter Lourens, Sipho Radebe, Dewald Krige, Lwazi Dube, Jaco Theron, Kagiso Molefe, Andre Naude, Bongani Zulu, Heinrich Brink, Lungelo Khoza, Marco Steyl, Themba Nkosi, Wian Roux, Zander Louw',
+  ),
+  team(
+    '206',
+    'Saudi Arabia',
+    'SA',
+    '#4D7C0F',
+    'Faisal Qureshi, Abdul Wahid, Imran Yousaf, Haseeb Ghafoor, Usman Najeeb, Zain Abidin, Kashif Siddique, Shahzad Amin, Waji Hasan, Ishtiaq Ahmad, Adil Butt, Manan Ali, Saad Khan, Hisham Sheikh, Naveed Alam, Umair Shahid',
+  ),
+];
+
 /** Clubs with the longest names. */
 export const CLUB_TEAMS: [Team, Team] = [
   team(

@@ -262,6 +262,7 @@ export class FootballMatch implements Story {
         opensAtMs: Math.min(this.world.now(), this.kickoffAtMs) - 30 * 3_600_000,
         description: 'Counts 90 minutes and injury time, not extra time or penalties.',
         result: () => (this.isCancelled ? null : answerOf(question, this.game)),
+        labels: { yes: null, no: null },
         ...(pace !== undefined && { pace }),
         ...question.details,
       });

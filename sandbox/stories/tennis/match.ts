@@ -40,7 +40,7 @@ function sideOf(prefix: 'home' | 'away', side: Side) {
   return {
     [`${prefix}TeamId`]: idOf(side),
     [`${prefix}TeamName`]: nameOf(side),
-    [`${prefix}TeamShortName`]: nameOf(side).split(' ').at(-1),
+    [`${prefix}TeamShortName`]: partner ? null : nameOf(side).split(' ').at(-1),
     [`${prefix}ImageUrl`]: faceOf(first!),
     [`${prefix}CountryCode`]: first!.country,
     [`${prefix}FlagColor`]: first!.color,
@@ -213,16 +213,19 @@ export class TennisMatch implements Story {
     return { sets: score.setsWon(0) - score.setsWon(1), games: inSet };
   }
 
+  /** Every third match is asked about by its second player, in the title alone. */
   private askWinner() {
     const { score, sides } = this;
-    const [one, two] = sides.map(nameOf) as [string, string];
+    const asked = Number(this.event.eventNo) % 3 === 0 ? 1 : 0;
+    const [own, other] = [nameOf(sides[asked]), nameOf(sides[1 - asked]!)];
+    const chanceOfFirst = () => chanceAbove(this.lead().sets * 4 + this.lead().games, 0, 5);
     this.add(
-      `Will ${one} win the match?`,
+      `Will ${own} win the match?`,
       'match_winner',
-      () => (score.winner === null ? null : score.winner === 0),
-      () => chanceAbove(this.lead().sets * 4 + this.lead().games, 0, 5),
+      () => (score.winner === null ? null : score.winner === asked),
+      () => (asked === 0 ? chanceOfFirst() : 1 - chanceOfFirst()),
       {
-        labels: { yes: one, no: two },
+        labels: asked === 0 ? { yes: own, no: other } : { yes: null, no: null },
         pace: 20,
         pinPriority: 1,
         description:

@@ -27,7 +27,12 @@ const women: Player[] = [
   { playerId: '427', name: 'Lucia Benavent', country: 'es', color: '#B91C1C' },
   { playerId: '428', name: 'Charlotte Pemberton-Hughes', country: 'gb', color: '#1E3A8A' },
 ];
-export const TENNIS_PLAYERS = [...men, ...women];
+/** "A. Hoffmann" is either of them. */
+export const SISTERS: [Player, Player] = [
+  { playerId: '441', name: 'Anna Hoffmann', country: 'de', color: '#1D4ED8' },
+  { playerId: '442', name: 'Antje Hoffmann', country: 'de', color: '#FACC15' },
+];
+export const TENNIS_PLAYERS = [...men, ...women, ...SISTERS];
 
 /** One or two players: who stands on one side of the net. */
 export type Side = Player[];

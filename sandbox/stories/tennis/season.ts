@@ -1,10 +1,12 @@
 import type { Random } from '../../random';
 import type { Story, World } from '../../world';
+import { again } from '../fixtures';
 import { TennisMatch } from './match';
-import { type Discipline, type DisciplineName, DISCIPLINES, idOf, type Side } from './players';
+import { type Discipline, type DisciplineName, DISCIPLINES, idOf, type Side, SISTERS } from './players';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
+const DAY_MS = 24 * HOUR_MS;
 
 /** Matches on one court, so many of them announced ahead. */
 class Court implements Story {
@@ -56,6 +58,18 @@ export function announceTennis(
   const one = random.pick(choice);
   const two = random.pick(choice.filter((side) => idOf(side) !== idOf(one)));
   return new TennisMatch(world, random.fork(String(startsAtMs)), [one, two], startsAtMs, discipline);
+}
+
+/** Two players whom only their first names tell apart. */
+export function meetSisters(world: World) {
+  const random = world.random.fork('sisters');
+  again(world, () => {
+    const [one, two] = SISTERS;
+    const startsAtMs = world.now() + 3 * DAY_MS;
+    const match = new TennisMatch(world, random, [[one], [two]], startsAtMs, DISCIPLINES.women);
+    world.tell(match);
+    return match.event;
+  });
 }
 
 /** Two courts where somebody mostly plays, and the matches of the days to come. */

@@ -11,6 +11,7 @@ test('a plain trade request carries no trace of a sale', () => {
   store.dispatch(uiActions.requestTrade(market, 'no'));
   expect(store.getState().ui.tradeRequest).toEqual({
     marketNo: market.id,
+    title: market.title,
     side: 'no',
     isMock: false,
     retailBookSeed: null,

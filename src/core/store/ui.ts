@@ -12,7 +12,10 @@ export type TradeIntent = 'buy' | 'sell';
 export type SellMode = 'sell-all' | 'sell-individual';
 
 /** Asks the trade sheet to open. The fresh `nonce` gives it a fresh form, also for the same market. */
-export interface TradeRequest {
+export interface TradeRequest extends Pick<
+  DisplayMarket,
+  'title' | 'yesOutcomeLabel' | 'noOutcomeLabel' // as the card has them, in the words of its sport
+> {
   marketNo: string;
   side: TradeSide;
   isMock: boolean;
@@ -103,6 +106,9 @@ const tradeRequest = (
 ): { payload: TradeRequest } => ({
   payload: {
     marketNo: market.id,
+    title: market.title,
+    yesOutcomeLabel: market.yesOutcomeLabel,
+    noOutcomeLabel: market.noOutcomeLabel,
     side,
     isMock: isMockMarket(market),
     retailBookSeed: null,

@@ -150,14 +150,14 @@ const RowFrame = memo(function RowFrame({
       <Box flexDirection="row" flexShrink={0} style={{ gap: 6 }}>
         <MiniPriceButton
           side="yes"
-          label={yesLabel}
+          {...yesLabel}
           question={question}
           disabled={tradingInactive}
           onPress={() => onTrade?.(id, 'yes')}
         />
         <MiniPriceButton
           side="no"
-          label={noLabel}
+          {...noLabel}
           question={question}
           disabled={tradingInactive}
           onPress={() => onTrade?.(id, 'no')}

@@ -1,18 +1,16 @@
 import { Pressable } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import { shortenOutcomeLabel } from '@/market/outcomes';
 import { formatReturnMultiplierX } from '@/market/payout';
+import type { SideLabel } from '@/market/sides';
 import type { TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
 import { usePressScale } from '@/ui/buttons/usePressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
-interface Props {
+interface Props extends SideLabel {
   side: TradeSide;
-  /** The outcome's name; long ones are shortened. */
-  label: string;
   /** What it answers. Many of these stand on a page, and readers tell them apart by it. */
   question?: string;
   /** Rupees a share. With it the button also tells what a winning share returns. */
@@ -24,12 +22,11 @@ interface Props {
 const Frame = Animated.createAnimatedComponent(Pressable);
 
 /** One side of a market where there is little room. */
-export function MiniPriceButton({ side, label, question, price, disabled = false, onPress }: Props) {
+export function MiniPriceButton({ side, label, short, question, price, disabled = false, onPress }: Props) {
   const rs = useRs();
   const { colors, borderRadii, spacing } = useTheme();
   const { animatedStyle, ...press } = usePressScale();
   const ink = tradeActionColorKey(side, 'label700');
-  const short = shortenOutcomeLabel(label);
   const name = (
     <Text
       variant="captionBold"

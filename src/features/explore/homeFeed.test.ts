@@ -86,7 +86,7 @@ test('an event card speaks for all its markets, not only for its rows', () => {
     hotTag: 'trending',
     category: 'Cricket',
     iconUrl: 'https://a/cricket.png',
-    footerParts: ['Premier T20 League', 'T20', 'MUM vs CHE', '₹8.36L Vol', '3,720 trades'],
+    footerParts: ['Premier T20 League', 'T20', 'MI vs CSK', '₹8.36L Vol', '3,720 trades'],
   });
 });
 
@@ -123,8 +123,8 @@ test('footers and buttons of a card', () => {
     pct: 50,
     yesPrice: 5,
     noPrice: 5,
-    yesLabel: 'Yes',
-    noLabel: 'Chennai Super Kings',
+    yesLabel: { label: 'Yes', short: 'Yes' },
+    noLabel: { label: 'Chennai Super Kings', short: 'CSK' },
     tradingInactive: true,
     suspended: true,
   });

@@ -7,6 +7,7 @@ import { hotTagOf, marketListIconColor, marketsHotTag } from '@/market/categoryL
 import { formatEventType } from '@/market/mappers';
 import { isEventLive } from '@/market/marketStatus';
 import { formatInrVolume } from '@/market/money';
+import { sideNames } from '@/market/sides';
 import type { DisplayMarket, EventRow, HotTag, MatchupCrests } from '@/market/types';
 import {
   eventMarketRow,
@@ -14,7 +15,6 @@ import {
   isCricket,
   marketFooterParts,
   matchLine,
-  outcomeButtonLabels,
   teamCrests,
   withoutGaps,
 } from '@/ui/cards/feedCard';
@@ -129,13 +129,13 @@ export function buildEventCardFromMarkets(
   };
 }
 
+/** The chance stands over the name of the side that it is for. */
 export const buildMoverItem = (market: DisplayMarket, t: TFunction): MoverItem => ({
   id: market.id,
   title: market.title,
   pct: market.yes,
-  subtitle: market.yesOutcomeLabel
-    ? outcomeButtonLabels(market, t).yes // as on the button of its card
-    : market.teamA?.name || market.tag || market.category,
+  subtitle:
+    sideNames(market).yes ?? (market.yesOutcomeLabel ? t('common.yes') : market.tag || market.category),
 });
 
 const eventItem = (entry: EventFeedEntry): FeedItem => ({

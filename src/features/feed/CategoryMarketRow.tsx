@@ -5,7 +5,7 @@ import { Pressable } from 'react-native';
 import { marketHotTag, marketListIconColor, marketListIconName } from '@/market/categoryList';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
 import { formatMarketVolumeLabel } from '@/market/money';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { sideLabels, type SideLabel } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { useTheme } from '@/theme/theme';
@@ -162,31 +162,33 @@ const Bar = ({ tone }: { tone: MarketTone }) => (
 );
 
 function SideButtons({ market, crypto, onTrade }: PartProps & Pick<Props, 'onTrade'>) {
+  const { t } = useTranslation();
+  const labels = sideLabels(market, t);
   const { layout, spacing } = useTheme();
   return (
     <Box flexDirection="row" style={{ gap: crypto ? spacing.space2 : layout.marketCardTradeGap }}>
-      <SideButton side="yes" label={market.yesOutcomeLabel} crypto={crypto} onTrade={onTrade} />
-      <SideButton side="no" label={market.noOutcomeLabel} crypto={crypto} onTrade={onTrade} />
+      <SideButton side="yes" {...labels.yes} crypto={crypto} onTrade={onTrade} />
+      <SideButton side="no" {...labels.no} crypto={crypto} onTrade={onTrade} />
     </Box>
   );
 }
 
-interface SideProps extends Pick<PartProps, 'crypto'>, Pick<Props, 'onTrade'> {
+interface SideProps extends SideLabel, Pick<PartProps, 'crypto'>, Pick<Props, 'onTrade'> {
   side: TradeSide;
-  label: string | null | undefined;
 }
 
-function SideButton({ side, label, crypto, onTrade }: SideProps) {
-  const { t } = useTranslation();
+function SideButton({ side, label, short, crypto, onTrade }: SideProps) {
   const button = {
     side,
     price: useLivePrice(side),
     disabled: isMarketTradingInactive(useLiveStatus()),
     onPress: () => onTrade?.(side),
   };
-  if (!crypto) return <TradeButton {...button} outcomeLabel={label} height={36} />;
-  const name = outcomeLabelOrGeneric(label, t(side === 'yes' ? 'common.yes' : 'common.no'));
-  return <MatchSideButton {...button} label={name} size="md" tone="crypto" />;
+  return crypto ? (
+    <MatchSideButton {...button} {...{ label, short }} size="md" tone="crypto" />
+  ) : (
+    <TradeButton {...button} outcomeLabel={label} height={36} />
+  );
 }
 
 function Footer({ market, crypto }: PartProps) {

@@ -20,8 +20,8 @@ import {
 } from '@/market/marketStatus';
 import { getMockRetailBookResolved } from '@/market/mockMarkets';
 import { formatInrAmountOrDash } from '@/market/money';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import { emptyRetailBook } from '@/market/retailBook';
+import { sideLabels } from '@/market/sides';
 import type { ChartTimeframe, DisplayMarket, TradeSide } from '@/market/types';
 import { useTradeSheet } from '@/navigation/openTrade';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
@@ -146,6 +146,7 @@ export function MarketDetailProvider({ initialMarket, useLiveData = false, child
     openTrade,
   };
   const { chartPoints, chartStartMs, chartEndMs, chartDataPending } = useLiveData ? data : SAMPLE_CHART;
+  const labels = sideLabels(market, t);
   const page: MarketDetailData = {
     market,
     marketOptions,
@@ -156,8 +157,8 @@ export function MarketDetailProvider({ initialMarket, useLiveData = false, child
     hasPosition,
     investedLabel: formatInrAmountOrDash(summary.invested),
     currentValueLabel: formatInrAmountOrDash(summary.currentValue),
-    yesLabel: outcomeLabelOrGeneric(market.yesOutcomeLabel, t('common.yes')),
-    noLabel: outcomeLabelOrGeneric(market.noOutcomeLabel, t('common.no')),
+    yesLabel: labels.yes.label,
+    noLabel: labels.no.label,
     orders: holding.orders,
     outcomes: holding.outcomes,
     lots: holding.lots,

@@ -9,6 +9,7 @@ import {
   type Winner,
   winnerFromOutcomes,
 } from '@/market/settleStory';
+import { sideNames } from '@/market/sides';
 import type {
   LiveMarkSnapshot,
   MarketDetailPayload,
@@ -55,8 +56,7 @@ function winnerOf({ winnerLabel, winnerSide }: PortfolioPosition, detail: Detail
     return { side, label: winnerLabel ?? (side === 'no' ? 'No' : 'Yes') };
   }
   if (!detail) return null;
-  const { yesOutcomeLabel, noOutcomeLabel } = mapMarketDetailPayload(detail);
-  return winnerFromOutcomes(detail.outcomes, { yes: yesOutcomeLabel, no: noOutcomeLabel });
+  return winnerFromOutcomes(detail.outcomes, sideNames(mapMarketDetailPayload(detail)));
 }
 
 export function closedStoryForHolding(position: PortfolioPosition, detail: Detail = null) {

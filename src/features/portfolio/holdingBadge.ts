@@ -2,14 +2,15 @@ import type { TFunction } from 'i18next';
 
 import type { TextKey } from '@/i18n/types';
 import { isVoidedInPosition } from '@/market/marketStatus';
-import { isGenericYesNoLabel, outcomeLabelOrGeneric, shortenOutcomeLabel } from '@/market/outcomes';
+import { isGenericYesNoLabel, shortenOutcomeLabel } from '@/market/outcomes';
+import { sideNames } from '@/market/sides';
 import type { PositionCard } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 
 import type { ClosedStory } from './closedHoldings';
 
 export interface BadgeInput {
-  position: Pick<PositionCard, 'side' | 'outcomeLabel'>;
+  position: Pick<PositionCard, 'title' | 'side' | 'outcomeLabel'>;
   isClosed?: boolean;
   /** The market's own. */
   marketStatus?: string | null;
@@ -25,9 +26,8 @@ export function sideLabel({ position, yesOutcomeLabel, noOutcomeLabel }: BadgeIn
   const own = position.outcomeLabel?.trim();
   if (own && !isGenericYesNoLabel(own)) return own;
   if (position.side === 'mixed') return t('common.mixed');
-  return position.side === 'yes'
-    ? outcomeLabelOrGeneric(yesOutcomeLabel, t('common.yes'))
-    : outcomeLabelOrGeneric(noOutcomeLabel, t('common.no'));
+  const names = sideNames({ title: position.title, yesOutcomeLabel, noOutcomeLabel });
+  return names[position.side] ?? t(`common.${position.side}`);
 }
 
 export const shortSideLabel = (input: BadgeInput, t: TFunction) => shortenOutcomeLabel(sideLabel(input, t));

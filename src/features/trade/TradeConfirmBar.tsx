@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
 
 import { useStableCallback } from '@/core/useStableCallback';
-import { shortenOutcomeLabel } from '@/market/outcomes';
 import { motionEasing } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
@@ -41,17 +40,14 @@ export function TradeConfirmBar() {
   const { t } = useTranslation();
   const rs = useRs();
   const { enterDuration, reduceMotion } = useTradeSheetShell();
-  const { intent, sideOutcomeLabel, submitting, tradeError, ...data } = useTradeSheetData();
+  const { intent, sideLabel, submitting, tradeError, ...data } = useTradeSheetData();
   const { tradable, enough, sized } = data;
   const confirm = useConfirmOrder();
   const { lift } = use(SheetLiftContext);
   // What the order has taken already is missing from the purse by now, and that is no obstacle to it.
   const isBlocked = !submitting && !(tradable && enough && sized);
   const isAwake = useIsAwake(!submitting && !isBlocked);
-  const title =
-    intent === 'sell'
-      ? t('trading.sellCta', { label: shortenOutcomeLabel(sideOutcomeLabel) })
-      : t('trading.trade');
+  const title = intent === 'sell' ? t('trading.sellCta', { label: sideLabel.short }) : t('trading.trade');
   return (
     <Animated.View
       entering={sheetSectionEnter(6, enterDuration, reduceMotion)}

@@ -4,7 +4,6 @@ import Animated from 'react-native-reanimated';
 
 import type { TradeIntent } from '@/core/store/ui';
 import { formatInrPrice } from '@/market/money';
-import { shortenOutcomeLabel } from '@/market/outcomes';
 import type { TradeSide } from '@/market/types';
 import { useIsDarkAppearance, useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
@@ -153,7 +152,7 @@ interface SideButtonProps {
   onPress: () => void;
 }
 
-function SideButton({ option: { id, label, price }, selected, onPress }: SideButtonProps) {
+function SideButton({ option: { id, label, short, price }, selected, onPress }: SideButtonProps) {
   const { colors } = useTheme();
   const rs = useRs();
   const { animatedStyle, ...press } = usePressScale();
@@ -186,7 +185,7 @@ function SideButton({ option: { id, label, price }, selected, onPress }: SideBut
       ]}
     >
       <Text variant="labelBold" color={ink} flexShrink={1} numberOfLines={1} {...LETTER_ROOM}>
-        {shortenOutcomeLabel(label)}
+        {short}
       </Text>
       <Text
         variant="labelBold"

@@ -8,6 +8,8 @@ import { store } from '@/core/store';
 import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { getMockMarketById } from '@/market/mockMarkets';
+import { sideNames } from '@/market/sides';
+import type { DisplayMarket } from '@/market/types';
 import { useBrowserKeyboardHeight } from '@/ui/sheets/useBrowserKeyboardHeight';
 import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
 import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
@@ -40,7 +42,7 @@ export function TradeSheetHost() {
   return (
     <VelunBottomSheetModal
       ref={sheet}
-      name={t('trading.trade')}
+      name={request?.title || t('trading.trade')}
       snapPoints={SNAP_POINTS}
       contentWrapper="none"
       onDismiss={onDismiss}
@@ -75,6 +77,14 @@ function NextFrame({ children }: { children: ReactNode }) {
   return isDue && children;
 }
 
+/** Who has tapped a player finds that player, also where the market itself has no names for its sides. */
+function withNamesOfCard(market: DisplayMarket, card: TradeRequest): DisplayMarket {
+  const { yes, no } = sideNames(market);
+  return yes || no
+    ? market
+    : { ...market, yesOutcomeLabel: card.yesOutcomeLabel, noOutcomeLabel: card.noOutcomeLabel };
+}
+
 interface Props {
   request: TradeRequest;
   onClose: () => void;
@@ -84,7 +94,7 @@ function RequestedTrade({ request, onClose }: Props) {
   const { marketNo, isMock, intent } = request;
   const detail = useMarketDetail(marketNo, !isMock);
   const known = isMock ? getMockMarketById(marketNo) : detail.data && mapMarketDetailPayload(detail.data);
-  const market = known ?? null;
+  const market = known ? withNamesOfCard(known, request) : null;
   const onConfirm = useTradeOutcome({ request, market, dismiss: onClose });
 
   if (!market) {

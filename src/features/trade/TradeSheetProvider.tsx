@@ -117,15 +117,14 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
 
   const onFailure = (failure: OrderFailure, outcome: 'refused' | 'unanswered') => {
     if (!failure.isRiskRejected) {
-      reportFailure(failure, sideOutcomeLabel, outcome);
+      reportFailure(failure, sideLabel.label, outcome);
       return;
     }
     invalidateAfterRiskRejection();
     showRiskOrderRejectedAlert();
   };
   const form = useTradeSheetForm({ ...inputs, onFailure });
-  const { ctx, loading, fetching, error, refetch, side, intent, orderKind, qty } = form;
-  const sideOutcomeLabel = side === 'yes' ? form.yesLabel : form.noLabel;
+  const { ctx, loading, fetching, error, refetch, side, sideLabel, intent, orderKind, qty } = form;
 
   const clearTradeError = () => setTradeError(null);
   const clearing =
@@ -189,7 +188,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     side,
     intent,
     sideOptions: form.sideOptions,
-    sideOutcomeLabel,
+    sideLabel,
     orderKind,
     expirationEnabled: form.expirationEnabled,
     expiryType: form.expiryType,

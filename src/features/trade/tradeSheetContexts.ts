@@ -1,6 +1,7 @@
 import { createContext, type RefObject, useContext, useDeferredValue } from 'react';
 
 import type { SellMode, TradeIntent } from '@/core/store/ui';
+import type { SideLabel } from '@/market/sides';
 import type { DisplayMarket, PriceTick, TradeSide } from '@/market/types';
 import type { PlaceBuyAutomations, TradingAutomation } from '@/orders/tradingAutomations';
 
@@ -72,9 +73,8 @@ export interface TradeSheetActions {
   place: (overrides?: PlaceOverrides) => void;
 }
 
-export interface SideOption {
+export interface SideOption extends SideLabel {
   id: TradeSide;
-  label: string;
   /** Mark in rupees. */
   price: number;
   percent: number;
@@ -87,7 +87,7 @@ export interface TradeSheetData {
   side: TradeSide;
   intent: TradeIntent;
   sideOptions: SideOption[];
-  sideOutcomeLabel: string;
+  sideLabel: SideLabel;
   orderKind: OrderKind;
   expirationEnabled: boolean;
   expiryType: ExpiryType;

@@ -6,7 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { useToast } from '@/core/show';
 import { store } from '@/core/store';
 import type { TradeRequest } from '@/core/store/ui';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { orderDetailHref } from '@/navigation/links';
 import { notifyMarketOrderPlaced } from '@/orders/ownOrders';
@@ -36,10 +36,10 @@ export function useTradeOutcome({ request, market, dismiss }: Options) {
 
     notifyMarketOrderPlaced(marketNo);
     void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light).catch(() => {});
-    const [own, generic] =
-      side === 'yes' ? [market?.yesOutcomeLabel, t('common.yes')] : [market?.noOutcomeLabel, t('common.no')];
     toast.showWithAction({
-      message: t('trading.orderPlaced', { label: outcomeLabelOrGeneric(own, generic) }),
+      message: t('trading.orderPlaced', {
+        label: market ? sideLabels(market, t)[side].label : t(`common.${side}`),
+      }),
       kind: 'success',
       actionLabel: t('trading.viewOrder'),
       onAction: () => {

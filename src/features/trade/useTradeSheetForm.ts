@@ -3,8 +3,8 @@ import { useTranslation } from 'react-i18next';
 
 import type { SellMode, TradeIntent } from '@/core/store/ui';
 import { complementSharePrice, RETAIL_TICK } from '@/market/money';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import { onPriceLadder } from '@/market/sharePrices';
+import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, MarketLiveSnapshot, RetailBook, TradeSide } from '@/market/types';
 import { useSentOrder } from '@/orders/sentOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
@@ -156,12 +156,11 @@ export function useTradeSheetForm({
   const draft: OrderDraft = { side, intent, orderKind, qty, limitPrice, sellMode, sentPrice };
   const figures = orderFigures(shownDesk, draft, maxQty);
 
-  const yesLabel = outcomeLabelOrGeneric(market.yesOutcomeLabel, t('common.yes'));
-  const noLabel = outcomeLabelOrGeneric(market.noOutcomeLabel, t('common.no'));
+  const labels = sideLabels(market, t);
   const yesPercent = Math.min(100, Math.max(0, liveMarket.yes));
   const sideOptions: SideOption[] = [
-    { id: 'yes', label: yesLabel, price: liveMarket.yesPrice, percent: yesPercent },
-    { id: 'no', label: noLabel, price: liveMarket.noPrice, percent: 100 - yesPercent },
+    { id: 'yes', ...labels.yes, price: liveMarket.yesPrice, percent: yesPercent },
+    { id: 'no', ...labels.no, price: liveMarket.noPrice, percent: 100 - yesPercent },
   ];
 
   function setSide(next: TradeSide) {
@@ -258,8 +257,7 @@ export function useTradeSheetForm({
     setExpiryType: (expiryType: ExpiryType) => change({ expiryType }),
     expiresAt: form.expiresAt,
     setExpiresAt: (expiresAt: string | null) => change({ expiresAt }),
-    yesLabel,
-    noLabel,
+    sideLabel: labels[side],
     sideOptions,
     priceTick: RETAIL_TICK,
     maxQty,

@@ -135,14 +135,14 @@ const CardFrame = memo(function CardFrame({
         <SideButton
           side="yes"
           size="md"
-          label={upLabel}
+          {...upLabel}
           disabled={tradingInactive}
           onPress={() => onTrade?.('yes')}
         />
         <SideButton
           side="no"
           size="md"
-          label={downLabel}
+          {...downLabel}
           disabled={tradingInactive}
           onPress={() => onTrade?.('no')}
         />

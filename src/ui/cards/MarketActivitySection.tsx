@@ -7,7 +7,8 @@ import { useUiActions } from '@/core/store/ui';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import { formatInrAmount, formatInrPrice, NO_FIGURE } from '@/market/money';
 import { SELL } from '@/market/orders';
-import { outcomeLabelOrGeneric, sanitizeOutcomeLabel, shortenOutcomeLabel } from '@/market/outcomes';
+import { outcomeLabelOrGeneric, sanitizeOutcomeLabel, shortenBeside } from '@/market/outcomes';
+import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, OrderRow, TradeSide } from '@/market/types';
 import {
   type MarketActivity,
@@ -174,12 +175,9 @@ function SideChip({ side, label, market }: ChipProps) {
   const { t } = useTranslation();
   const rs = useRs();
   const yes = side === 'yes';
-  const name =
-    sanitizeOutcomeLabel(label) ||
-    outcomeLabelOrGeneric(
-      yes ? market.yesOutcomeLabel : market.noOutcomeLabel,
-      t(yes ? 'common.yes' : 'common.no'),
-    );
+  const labels = sideLabels(market, t);
+  const [own, other] = yes ? [labels.yes, labels.no] : [labels.no, labels.yes];
+  const name = sanitizeOutcomeLabel(outcomeLabelOrGeneric(label, '')) || own.label;
   return (
     <Box
       minWidth={rs(64)}
@@ -195,7 +193,7 @@ function SideChip({ side, label, market }: ChipProps) {
         {...LETTER_ROOM}
         numberOfLines={1}
       >
-        {shortenOutcomeLabel(name)}
+        {shortenBeside(name, other.label, market.eventTeams)}
       </Text>
     </Box>
   );

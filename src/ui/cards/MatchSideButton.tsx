@@ -3,8 +3,8 @@ import { Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { formatInrPrice } from '@/market/money';
-import { shortenOutcomeLabel } from '@/market/outcomes';
 import { formatReturnMultiplierX } from '@/market/payout';
+import type { SideLabel } from '@/market/sides';
 import type { TradeSide } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
@@ -74,9 +74,7 @@ function Badge({ side, tone = 'default', children, ...access }: BadgeFrameProps)
   );
 }
 
-interface Props extends BadgeProps {
-  /** The outcome's name; long ones are shortened. */
-  label: string;
+interface Props extends BadgeProps, SideLabel {
   disabled?: boolean;
   onPress?: () => void;
   size?: 'lg' | 'md';
@@ -100,6 +98,7 @@ export const MatchSideButton = ({ price, ...button }: Props) => (
 const Button = memo(function Button({
   side,
   label,
+  short,
   disabled = false,
   onPress,
   size = 'lg',
@@ -135,7 +134,7 @@ const Button = memo(function Button({
       </Badge>
       {disabled && <Icon name="lock" size={12} stroke={2} color={ink} />}
       <LabelledPrice
-        label={label}
+        {...{ label, short }}
         fontFamily="PlusJakartaSans_700Bold"
         fontSize={rs(SIZES[size].text)}
         lineHeight={rs(18)}
@@ -149,12 +148,12 @@ const Button = memo(function Button({
 });
 
 /** A long name gives way to the price. Screen readers hear the whole name, and take the button's from here. */
-function LabelledPrice({ label, ...look }: { label: string } & ComponentProps<typeof Text>) {
+function LabelledPrice({ label, short, ...look }: SideLabel & ComponentProps<typeof Text>) {
   const price = formatInrPrice(use(Price));
   return (
     <>
       <Text {...look} flexShrink={1} aria-label={`${label} ${price}`}>
-        {shortenOutcomeLabel(label)}
+        {short}
       </Text>
       <Text {...look} flexShrink={0} aria-hidden>
         {price}

@@ -5,8 +5,8 @@ import { marketHotTag, marketListIconColor, marketListIconName } from '@/market/
 import { teamFillHex } from '@/market/identity';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
 import { formatGrouped, formatMarketVolumeLabel } from '@/market/money';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import { markSharePriceForSide } from '@/market/sharePrices';
+import { sideLabels, type SideLabel } from '@/market/sides';
 import type { DisplayMarket, HotTag, MarketTeam, MatchupCrest, MatchupCrests } from '@/market/types';
 
 import type { IconName } from '../iconGlyphs';
@@ -26,8 +26,8 @@ export interface EventCardRow {
   question: string;
   /** YES chance in whole percent. */
   pct: number;
-  yesLabel: string;
-  noLabel: string;
+  yesLabel: SideLabel;
+  noLabel: SideLabel;
   yesPrice: number;
   noPrice: number;
   tradingInactive: boolean;
@@ -47,27 +47,14 @@ export interface MarketFeedCard {
   category: string | null;
   /** YES chance in whole percent. */
   pct: number;
-  upLabel: string;
-  downLabel: string;
+  upLabel: SideLabel;
+  downLabel: SideLabel;
   yesPrice: number;
   noPrice: number;
   live: boolean;
   tradingInactive: boolean;
   suspended: boolean;
   footerParts: string[];
-}
-
-type Labelled = Pick<DisplayMarket, 'yesOutcomeLabel' | 'noOutcomeLabel' | 'teamA' | 'teamB'>;
-
-/** What the two buttons of a market say: its outcomes, or yes and no in the user's language. */
-export function outcomeButtonLabels(
-  { yesOutcomeLabel, noOutcomeLabel, teamA, teamB }: Labelled,
-  t: TFunction,
-) {
-  return {
-    yes: outcomeLabelOrGeneric(yesOutcomeLabel || teamA?.name, t('common.yes')),
-    no: outcomeLabelOrGeneric(noOutcomeLabel || teamB?.name, t('common.no')),
-  };
 }
 
 /** "12,34,567 trades" */
@@ -88,7 +75,8 @@ export const isCricket = (market: Pick<DisplayMarket, 'category'>) =>
 
 /** "IND vs AUS" for cricket, else the event's short name. */
 export function matchLine(market: DisplayMarket): string | undefined {
-  const { teamA, teamB, eventShortName } = market;
+  const { teamA, teamB, eventShortName, eventTeams } = market;
+  if (isCricket(market) && eventTeams) return eventTeams.map(({ short }) => short).join(' vs ');
   // The teams may be a market's two answers, "India" and "Not India".
   const areTeams = ![teamA, teamB].some((team) => /^not /i.test(team?.name ?? ''));
   return areTeams && isCricket(market) && teamA?.short && teamB?.short
@@ -114,7 +102,7 @@ export function teamCrests(
 }
 
 export function eventMarketRow(market: DisplayMarket, t: TFunction): EventCardRow {
-  const labels = outcomeButtonLabels(market, t);
+  const labels = sideLabels(market, t);
   return {
     id: market.id,
     question: market.title,
@@ -134,7 +122,7 @@ export const marketNameParts = (market: DisplayMarket, showCategory: boolean): s
 
 /** With `showCategory` the footer names it first. */
 export function buildMarketCard(market: CardMarket, t: TFunction, showCategory = false): MarketFeedCard {
-  const labels = outcomeButtonLabels(market, t);
+  const labels = sideLabels(market, t);
   const { matchup, category } = market;
   return {
     marketNo: market.id,

@@ -1,7 +1,7 @@
 /** A position that somebody shows to others: a card as a picture, and a link that leads to its market. */
 import { readAmount, readTextOrNull, readTimeMs } from '@/core/read';
 import { getShareOrigin } from '@/core/settings';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { sideNames } from '@/market/sides';
 import type { TradeSide } from '@/market/types';
 
 export interface ShareTicket {
@@ -110,16 +110,17 @@ export function parseTicketParams(params: Partial<Record<string, string | string
   };
 }
 
-/** The ticket to show for a link, in the words of its market; `sideNames` are for one whose sides have no names. */
+/** The ticket to show for a link, in the words of its market; `words` are for one whose sides have no names. */
 export function ticketOfMarket(
   claim: TicketClaim,
-  { title, imageUrl, yesOutcomeLabel, noOutcomeLabel }: TicketMarket,
-  sideNames: Record<TradeSide, string>,
+  market: TicketMarket,
+  words: Record<TradeSide, string>,
 ): ShareTicket {
-  const yes = outcomeLabelOrGeneric(yesOutcomeLabel, sideNames.yes);
-  const no = outcomeLabelOrGeneric(noOutcomeLabel, sideNames.no);
+  const names = sideNames(market);
+  const yes = names.yes ?? words.yes;
+  const no = names.no ?? words.no;
   const sideLabel = { yes, no, mixed: `${yes} + ${no}` }[claim.side];
-  return { ...claim, title, sideLabel, imageUrl: imageUrl ?? null, url: '' };
+  return { ...claim, title: market.title, sideLabel, imageUrl: market.imageUrl ?? null, url: '' };
 }
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];

@@ -5,6 +5,7 @@ import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { matchFormatLabel } from '@/features/feed/eventMarketList';
+import { MAY_BE_DRAWN } from '@/features/sports/cricket/cricketResults';
 import { resolveCricketBattingSide, isEmptyCricketScoreboard } from '@/features/sports/cricket/scoreboard';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { cricketHero } from '@/theme/mediaColors';
@@ -30,9 +31,6 @@ interface Props extends CricketMatchSource {
   /** As the event has it. */
   matchFormat: string | null;
 }
-
-/** Matches of several days may end without a winner. */
-const MAY_BE_DRAWN = /test|first.?class/i;
 
 /** The top of a cricket event: the score with the chances, or with the last balls. */
 export function CricketEventHero({

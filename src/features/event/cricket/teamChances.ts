@@ -1,7 +1,7 @@
 /** Whose win a market is about, and so which of its prices stands under which team. */
 import type { CricketScoreboard, ScoreboardTeam } from '@/features/sports/cricket/scoreboard';
 import { teamMatchScore } from '@/features/sports/cricket/scoreboardTeams';
-import { isGenericYesNoLabel, parseVersusTitle } from '@/market/outcomes';
+import { inWords, isGenericYesNoLabel, parseVersusTitle } from '@/market/outcomes';
 import type { EventMarketSummary } from '@/market/types';
 
 export type CricketFeaturedMarket = Pick<
@@ -30,12 +30,6 @@ const WIN = /\b(win|wins|winner|beat|beats)\b/i;
 const SOMETHING_ELSE =
   /\b(toss|by|over|overs|innings|session|powerplay|series|cup|league|title|award|player)\b/i;
 const NOT_WON = /\b(draw|drawn|tie|tied|no result|lose|loses)\b/i;
-
-const inWords = (text: string) =>
-  ` ${text
-    .toLowerCase()
-    .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
-    .trim()} `;
 
 /** The teams that a text names, in its order: "Will India beat Australia?" */
 function sidesNamed({ teamA, teamB }: Teams, text: string): Side[] {

@@ -10,6 +10,7 @@ import type { TextKey } from '@/i18n/types';
 import { formatEventType } from '@/market/mappers';
 import { isEventLive, isVoidedMarketStatus } from '@/market/marketStatus';
 import { formatGrouped, formatInrVolume, NO_FIGURE } from '@/market/money';
+import { sideNames } from '@/market/sides';
 import type { EventMarketSummary, MarketStatusKind, ServerAmount } from '@/market/types';
 
 type Amount = ServerAmount | null | undefined;
@@ -120,10 +121,11 @@ function predictionBoard(market: EventMarketSummary | null): PredictionScoreboar
   const no = priceToPercent(market?.noRealtimePrice);
   const isPriced = yes !== null || no !== null;
   const pct = isPriced ? shareOf(yes ?? 50, no ?? 100 - (yes ?? 50)) : null;
+  const names = market && sideNames(market);
   return {
     kind: 'prediction',
-    sideA: { code: 'YES', name: market?.yesOutcomeLabel?.trim() || 'Yes', pct },
-    sideB: { code: 'NO', name: market?.noOutcomeLabel?.trim() || 'No', pct: pct === null ? null : 100 - pct },
+    sideA: { code: 'YES', name: names?.yes ?? 'Yes', pct },
+    sideB: { code: 'NO', name: names?.no ?? 'No', pct: pct === null ? null : 100 - pct },
     statusLine: marketStatusLine(market?.status),
   };
 }

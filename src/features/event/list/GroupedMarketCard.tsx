@@ -5,8 +5,9 @@ import { Pressable, ScrollView } from 'react-native';
 import { useMarketEntity } from '@/api/useLiveMarks';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { marketsHotTag } from '@/market/categoryList';
+import { groupChipLabels } from '@/market/chipLabel';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { StatusPill } from '@/ui/badges/StatusPill';
 import { useCategoryIconUrl } from '@/ui/badges/useCategoryIconUrl';
@@ -22,7 +23,7 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { MarketGroup } from './eventMarketList';
 import { useGroupChoice } from './groupChoices';
-import { groupChipLabel, GroupedMarketChip } from './GroupedMarketChip';
+import { GroupedMarketChip } from './GroupedMarketChip';
 
 const MOST_IN_A_ROW = 3;
 
@@ -44,9 +45,8 @@ export const GroupedMarketCard = memo(function GroupedMarketCard({
   const { selected, choose } = useGroupChoice(group);
   const hotTag = marketsHotTag(markets);
   if (!selected) return null;
+  const chips = groupChipLabels(markets);
   const fill = compact && markets.length <= MOST_IN_A_ROW;
-  // "50 runs by over 6" and "60 runs by over 6" are both "6".
-  const isAmbiguous = new Set(markets.map(groupChipLabel)).size < markets.length;
   return (
     <Box
       borderWidth={1}
@@ -60,16 +60,17 @@ export const GroupedMarketCard = memo(function GroupedMarketCard({
         <Head market={selected} title={groupTitle || selected.title} />
       </Pressable>
       <ChipRow fill={fill}>
-        {markets.map((market) => (
+        {markets.map((market, at) => (
           <GroupedMarketChip
             key={market.id}
             {...{ market, compact, fill }}
+            label={chips[at]!}
             selected={market.id === selected.id}
             onPress={() => choose(market)}
           />
         ))}
       </ChipRow>
-      {groupTitle && (selected.chipLabel || isAmbiguous) && (
+      {groupTitle && (
         <Text variant={compact ? 'labelStrong' : 'body'} color="textPrimary">
           {selected.title}
         </Text>
@@ -125,6 +126,7 @@ const ChipRow = ({ fill, children }: { fill: boolean; children: ReactNode }) =>
 function GroupedMarketTradeStrip({ market, onTrade }: { market: CardMarket; onTrade: Props['onTrade'] }) {
   const { t } = useTranslation();
   const live = useMarketEntity(market);
+  const labels = sideLabels(live, t);
   const disabled = isMarketTradingInactive(live);
   return (
     <>
@@ -137,7 +139,7 @@ function GroupedMarketTradeStrip({ market, onTrade }: { market: CardMarket; onTr
         <MatchSideButton
           side="yes"
           size="md"
-          label={outcomeLabelOrGeneric(live.yesOutcomeLabel, t('common.yes'))}
+          {...labels.yes}
           price={live.yesPrice}
           disabled={disabled}
           onPress={() => onTrade(live, 'yes')}
@@ -145,7 +147,7 @@ function GroupedMarketTradeStrip({ market, onTrade }: { market: CardMarket; onTr
         <MatchSideButton
           side="no"
           size="md"
-          label={outcomeLabelOrGeneric(live.noOutcomeLabel, t('common.no'))}
+          {...labels.no}
           price={live.noPrice}
           disabled={disabled}
           onPress={() => onTrade(live, 'no')}

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { useMarketEntity } from '@/api/useLiveMarks';
-import { deriveChipLabelFromTitle } from '@/market/chipLabel';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import type { DisplayMarket } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
@@ -12,6 +11,8 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 interface Props {
   market: DisplayMarket;
+  /** What tells it from the others. */
+  label: string;
   selected: boolean;
   compact: boolean;
   /** Shares the row with the others, instead of scrolling. */
@@ -24,11 +25,8 @@ const METRICS = {
   compact: { label: 13, share: 11, bar: 2, minWidth: 72, maxWidth: 120 },
 };
 
-export const groupChipLabel = ({ chipLabel, title }: DisplayMarket) =>
-  chipLabel || deriveChipLabelFromTitle(title);
-
-/** One market of a group: what tells it from the others, and its chance. */
-export function GroupedMarketChip({ market, selected, compact, fill, onPress }: Props) {
+/** One market of a group, with its chance. */
+export function GroupedMarketChip({ market, label, selected, compact, fill, onPress }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   const { colors, borderRadii, spacing } = useTheme();
@@ -76,7 +74,7 @@ export function GroupedMarketChip({ market, selected, compact, fill, onPress }: 
           {...LETTER_ROOM}
           numberOfLines={market.chipLabel ? 2 : 1}
         >
-          {groupChipLabel(market)}
+          {label}
         </Text>
         <Text
           fontFamily="Inter_600SemiBold"

@@ -8,6 +8,7 @@ import {
   type TennisMatch,
   type TennisPlayer,
 } from '@/features/sports/matches/tennisMatch';
+import { sideOfFirstPlayer } from '@/features/sports/tennis/tennisMarket';
 import { tennisAvatarWidth, TennisPlayerAvatar } from '@/features/sports/tennis/TennisPlayerAvatar';
 import type { DisplayMarket } from '@/market/types';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
@@ -111,7 +112,8 @@ function PlayerColumn({ player }: { player: TennisPlayer }) {
 
 /** Takes the ticks of the price, so that the players above aren't drawn again for them. */
 function LiveWinChance({ match, market }: { match: TennisMatch; market: DisplayMarket }) {
-  const { yesPrice } = useMarketEntity(market);
-  const chance = useMemo(() => tennisWinChance(yesPrice), [yesPrice]);
+  const { yesPrice, noPrice } = useMarketEntity(market);
+  const price = sideOfFirstPlayer(market, match) === 'yes' ? yesPrice : noPrice;
+  const chance = useMemo(() => tennisWinChance(price), [price]);
   return chance && <TennisWinChanceBar player1={match.player1} player2={match.player2} chance={chance} />;
 }

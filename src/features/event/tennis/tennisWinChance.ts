@@ -4,9 +4,9 @@ export interface TennisWinChance {
   player2: number;
 }
 
-/** The chances that a YES share's price in rupees stands for: on the winner of a tennis match, YES is the first player. */
-export function tennisWinChance(yesPrice: number | null | undefined): TennisWinChance | null {
-  if (typeof yesPrice !== 'number' || !(yesPrice >= 0 && yesPrice <= 10)) return null;
-  const player1 = Math.round(yesPrice * 10);
+/** The chances that the price of a share in the first player's win, in rupees, stands for. */
+export function tennisWinChance(price: number | null | undefined): TennisWinChance | null {
+  if (typeof price !== 'number' || !(price >= 0 && price <= 10)) return null;
+  const player1 = Math.round(price * 10);
   return { player1, player2: 100 - player1 };
 }

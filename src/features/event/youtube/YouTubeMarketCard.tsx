@@ -8,12 +8,13 @@ import { YouTubeChannelFrame } from '@/features/topics/youtube/YouTubeChannelCar
 import { updatedAgo } from '@/features/topics/youtube/youtubeFormats';
 import { hotTagLabelKey, marketHotTag } from '@/market/categoryList';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
+import { sideLabels, type SideLabel } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useRs } from '@/theme/theme';
 import { StatusPill } from '@/ui/badges/StatusPill';
 import { pressedState } from '@/ui/buttons/pressedState';
 import { Reach } from '@/ui/buttons/Reach';
-import { formatTradeCount, outcomeButtonLabels } from '@/ui/cards/feedCard';
+import { formatTradeCount } from '@/ui/cards/feedCard';
 import { LiveMarket, useLiveChance, useLivePrice, useLiveStatus, useLiveTraded } from '@/ui/cards/LiveMarket';
 import { MatchSideButton } from '@/ui/cards/MatchSideButton';
 import { useIsBookmarked, useToggleBookmark } from '@/ui/cards/useBookmarks';
@@ -108,7 +109,7 @@ function Bookmark({ marketNo }: { marketNo: string }) {
 function Trade({ market, onTrade }: Pick<Props, 'market' | 'onTrade'>) {
   const { t } = useTranslation();
   const status = useLiveStatus();
-  const labels = outcomeButtonLabels(market, t);
+  const labels = sideLabels(market, t);
   const disabled = isMarketTradingInactive(status);
   return (
     <>
@@ -124,7 +125,7 @@ function Trade({ market, onTrade }: Pick<Props, 'market' | 'onTrade'>) {
           <SideButton
             key={side}
             side={side}
-            label={labels[side]}
+            {...labels[side]}
             disabled={disabled}
             onPress={() => onTrade?.(side)}
           />
@@ -134,9 +135,8 @@ function Trade({ market, onTrade }: Pick<Props, 'market' | 'onTrade'>) {
   );
 }
 
-interface SideProps {
+interface SideProps extends SideLabel {
   side: TradeSide;
-  label: string;
   disabled: boolean;
   onPress: () => void;
 }

@@ -4,9 +4,10 @@ import type { TFunction } from 'i18next';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import { labelToShort } from '@/market/outcomes';
 import type { OutcomeMarketCard } from '@/market/payout';
+import { sideLabels } from '@/market/sides';
 import type { DisplayMarket } from '@/market/types';
 import { marketBadgeFallbacks } from '@/theme/palette';
-import { outcomeButtonLabels, withoutGaps } from '@/ui/cards/feedCard';
+import { withoutGaps } from '@/ui/cards/feedCard';
 
 export interface FeaturedMarketCardProps {
   marketNo: string;
@@ -50,7 +51,7 @@ export function featuredMarketCardPropsFromMarket(
   { eventSubtitle, categoryIconUrl }: { eventSubtitle?: string; categoryIconUrl?: string | null } = {},
 ): FeaturedMarketCardProps {
   const { teamA, teamB } = market;
-  const { yes, no } = outcomeButtonLabels(market, t);
+  const { yes, no } = sideLabels(market, t);
   const teams = teamA?.name.trim() && teamB?.name.trim() && `${teamA.name} vs ${teamB.name}`;
   return {
     marketNo: market.id,
@@ -61,10 +62,10 @@ export function featuredMarketCardPropsFromMarket(
     title: market.title,
     subtitle: eventSubtitle?.trim() || teams || market.tag.trim() || null,
     yesPct: market.yes,
-    yesLabel: yes,
-    noLabel: no,
-    yesShort: badgeText(teamA?.short, yes),
-    noShort: badgeText(teamB?.short, no),
+    yesLabel: yes.label,
+    noLabel: no.label,
+    yesShort: badgeText(teamA?.short, yes.label),
+    noShort: badgeText(teamB?.short, no.label),
     yesPrice: market.yesPrice,
     noPrice: market.noPrice,
     yesBadgeColor: teamA?.color || marketBadgeFallbacks.yes,

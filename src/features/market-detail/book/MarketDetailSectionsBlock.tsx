@@ -41,6 +41,7 @@ export function MarketDetailSectionsBlock() {
           marketNo={market.id}
           yesLabel={data.yesLabel}
           noLabel={data.noLabel}
+          eventTeams={market.eventTeams}
           useLiveData={useLiveData}
           retailBook={retailBook}
           depthLoaded={data.depthLoaded}

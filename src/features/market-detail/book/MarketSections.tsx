@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
-import type { AcquisitionLot, DisplayTrade } from '@/market/types';
+import type { AcquisitionLot, DisplayMarket, DisplayTrade } from '@/market/types';
 import { voidReasonForDisplay } from '@/orders/orderFilters';
 import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
@@ -12,7 +12,11 @@ import { MarketAbout } from './MarketAbout';
 import { MarketTradesPanel } from './MarketTradesPanel';
 import { OrderBookContent } from './OrderBookContent';
 
-interface Props extends ComponentProps<typeof OrderBookContent>, ComponentProps<typeof MarketAbout> {
+interface Props
+  extends
+    ComponentProps<typeof OrderBookContent>,
+    ComponentProps<typeof MarketAbout>,
+    Pick<DisplayMarket, 'eventTeams'> {
   marketNo: string;
   showOrders: boolean;
   isClosed: boolean;
@@ -82,6 +86,7 @@ function Orders({ settled = false, ...props }: Props & { settled?: boolean }) {
       lots={props.lots}
       yesLabel={props.yesLabel}
       noLabel={props.noLabel}
+      eventTeams={props.eventTeams}
       yesMarkPrice={props.yesMarkPrice}
       noMarkPrice={props.noMarkPrice}
       loading={props.ordersLoading}

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
-import { outcomeLabelOrGeneric, shortenOutcomeLabel } from '@/market/outcomes';
+import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useRs } from '@/theme/theme';
 import { TradeButton } from '@/ui/controls/TradeButton';
@@ -17,8 +17,7 @@ interface Props {
 export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
-  const yes = shortLabel(market.yesOutcomeLabel ?? market.teamA?.name, t('common.yes'));
-  const no = shortLabel(market.noOutcomeLabel ?? market.teamB?.name, t('common.no'));
+  const { yes, no } = sideLabels(market, t);
   return (
     <Box style={{ gap: rs(8) }}>
       <Box flexDirection="row" style={{ gap: rs(10) }}>
@@ -26,7 +25,7 @@ export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
           side="yes"
           size="lg"
           price={market.yesPrice}
-          outcomeLabel={yes}
+          outcomeLabel={yes.short}
           disabled={disabled}
           onPress={() => onTrade('yes')}
         />
@@ -34,13 +33,13 @@ export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
           side="no"
           size="lg"
           price={market.noPrice}
-          outcomeLabel={no}
+          outcomeLabel={no.short}
           disabled={disabled}
           onPress={() => onTrade('no')}
         />
       </Box>
       <Text variant="note" textAlign="center">
-        {`${t('market.howItWorksTeaser', { yes, no })} `}
+        {`${t('market.howItWorksTeaser', { yes: yes.short, no: no.short })} `}
         <Text role="link" variant="noteStrong" color="textLink" onPress={onHowItWorks} style={REACH}>
           {t('market.howItWorksLink')}
         </Text>
@@ -50,6 +49,3 @@ export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
 }
 
 const REACH = { paddingVertical: 8 }; // for a finger; within a line it takes no room
-
-const shortLabel = (label: string | null | undefined, generic: string) =>
-  outcomeLabelOrGeneric(shortenOutcomeLabel(label ?? ''), generic);

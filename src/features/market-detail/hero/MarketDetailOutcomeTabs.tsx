@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView } from 'react-native';
 
 import { useMarketEntity } from '@/api/useLiveMarks';
-import { deriveChipLabelFromTitle } from '@/market/chipLabel';
+import { groupChipLabels } from '@/market/chipLabel';
 import type { DisplayMarket } from '@/market/types';
 import { useIsDarkAppearance, useRs, useTheme } from '@/theme/theme';
 import { pressOnSpace } from '@/ui/buttons/pressOnSpace';
@@ -26,10 +26,12 @@ export function MarketDetailOutcomeTabs() {
 
   const fill = marketOptions.length <= MOST_IN_A_ROW;
   const row = { flexDirection: 'row', gap: spacing.space2, paddingHorizontal: spacing.pageGutter } as const;
-  const tabs = marketOptions.map((option) => (
+  const labels = groupChipLabels(marketOptions);
+  const tabs = marketOptions.map((option, at) => (
     <MarketDetailOutcomeTab
       key={option.id}
       market={option}
+      label={labels[at]!}
       shownYes={option.id === market.id ? market.yes : null}
       selected={option.id === held.selected}
       fill={fill}
@@ -58,6 +60,8 @@ export function MarketDetailOutcomeTabs() {
 
 interface TabProps {
   market: DisplayMarket;
+  /** What tells it from the others. */
+  label: string;
   /** The chance that the page itself shows for this market; both must say the same. */
   shownYes: number | null;
   selected: boolean;
@@ -66,7 +70,7 @@ interface TabProps {
   onPress: () => void;
 }
 
-export function MarketDetailOutcomeTab({ market, shownYes, selected, fill, onPress }: TabProps) {
+export function MarketDetailOutcomeTab({ market, label, shownYes, selected, fill, onPress }: TabProps) {
   const { t } = useTranslation();
   const { colors, borderRadii, spacing } = useTheme();
   const rs = useRs();
@@ -74,7 +78,7 @@ export function MarketDetailOutcomeTab({ market, shownYes, selected, fill, onPre
   const live = useMarketEntity(market, { enabled: shownYes === null });
   const pct = Math.min(100, Math.max(0, Math.round(shownYes ?? live.yes)));
 
-  const ownLabel = market.chipLabel?.trim();
+  const isNamed = Boolean(market.chipLabel?.trim());
   const inverted = selected && !dark;
   const borderWidth = dark ? (selected ? 2 : 1) : 0;
   return (
@@ -109,7 +113,7 @@ export function MarketDetailOutcomeTab({ market, shownYes, selected, fill, onPre
           {...LETTER_ROOM}
           numberOfLines={2}
         >
-          {ownLabel || deriveChipLabelFromTitle(market.title)}
+          {label}
         </Text>
         <Text
           variant="metaStrong"
@@ -117,7 +121,7 @@ export function MarketDetailOutcomeTab({ market, shownYes, selected, fill, onPre
           flexShrink={0}
           fontVariant={['tabular-nums']}
         >
-          {ownLabel ? `${pct}%` : `${t('common.yes')} ${pct}%`}
+          {isNamed ? `${pct}%` : `${t('common.yes')} ${pct}%`}
         </Text>
       </Box>
       <Box height={rs(3)} borderRadius="full" overflow="hidden" backgroundColor="neutral200">

@@ -3,6 +3,7 @@ import Animated from 'react-native-reanimated';
 
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import { resolveWinningOutcome } from '@/market/settleStory';
+import { sideLabels } from '@/market/sides';
 
 import { useMarketDetailDataContext, useMarketDetailShell } from '../marketDetailContexts';
 import { MarketOutcomeResultCard } from './MarketOutcomeResultCard';
@@ -26,7 +27,7 @@ export function ClosedPositionSummary() {
   const result = useMarketResult();
   const winner = resolveWinningOutcome(market, outcomes);
   const outcomeTitle = winner
-    ? outcomeLabelOrGeneric(winner.label, t(`common.${winner.side}`))
+    ? outcomeLabelOrGeneric(winner.label, sideLabels(market, t)[winner.side].label)
     : market.title;
   return <MarketOutcomeResultCard outcomeTitle={outcomeTitle} {...result} />;
 }

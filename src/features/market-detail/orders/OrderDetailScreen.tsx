@@ -7,7 +7,7 @@ import { useMarketDetail } from '@/api/marketDetailData';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import { NO_FIGURE } from '@/market/money';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { sideNames } from '@/market/sides';
 import type { OrderRow } from '@/market/types';
 import { marketDetailHref, marketOrGameHref, TRANSACTIONS_HREF } from '@/navigation/links';
 import { isMarketRoute, isNamedRoute } from '@/navigation/navigationState';
@@ -57,11 +57,12 @@ export function OrderDetailScreen({ orderId, marketNo, marketWhenInactive = fals
   const openMarket = () => returnOrPush(marketHref, isMarketRoute(marketNo), REPLACE);
   const outcomes = ctx?.data?.outcomes;
   const side = row && orderSide(row, outcomes);
+  const named = market && sideNames(market);
   const names = {
     outcomes,
     // Also the last resort for an outcome that nobody names, which must not read as a yes.
-    yesLabel: side ? outcomeLabelOrGeneric(market?.yesOutcomeLabel, t('common.yes')) : NO_FIGURE,
-    noLabel: outcomeLabelOrGeneric(market?.noOutcomeLabel, t('common.no')),
+    yesLabel: side ? (named?.yes ?? t('common.yes')) : NO_FIGURE,
+    noLabel: named?.no ?? t('common.no'),
   };
   return (
     <StackSubScreen

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
 import { formatGrouped, formatInrAmount, formatInrPrice, formatSignedRupee, NO_FIGURE } from '@/market/money';
-import { shortenOutcomeLabel } from '@/market/outcomes';
 import { isUserManualCancelled } from '@/orders/orderFilters';
 import type { ColorToken } from '@/theme/palette';
 import { Box, Text } from '@/ui/primitives';
@@ -17,7 +16,7 @@ interface Props {
 /** What became of an order, once its market is settled. */
 export function SettledOrderRow({ line, onShowMatches }: Props) {
   const { t } = useTranslation();
-  const { row, isSale, side, label, price, quantity, invested, matched } = line;
+  const { row, isSale, side, price, quantity, invested, matched } = line;
   const isNo = side === 'no';
   const isTakenBack = isUserManualCancelled(row) && matched === 0;
   return (
@@ -38,7 +37,7 @@ export function SettledOrderRow({ line, onShowMatches }: Props) {
           backgroundColor={isNo ? 'actionNo50' : 'actionYes50'}
         >
           <Text variant="captionStrong" color={isNo ? 'actionNo700' : 'actionYes700'}>
-            {t(isSale ? 'trading.sell' : 'trading.buy')} {shortenOutcomeLabel(label)}
+            {t(isSale ? 'trading.sell' : 'trading.buy')} {line.shortLabel}
           </Text>
         </Box>
         <Box flexDirection="row" alignItems="center" gap="space1">

@@ -5,7 +5,14 @@ import { useTranslation } from 'react-i18next';
 import { readAmountOrNull } from '@/core/read';
 import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
-import type { AcquisitionLot, OrderRow, OutcomeRow, ServerAmount, TradeSide } from '@/market/types';
+import type {
+  AcquisitionLot,
+  DisplayMarket,
+  OrderRow,
+  OutcomeRow,
+  ServerAmount,
+  TradeSide,
+} from '@/market/types';
 import { orderDetailHref } from '@/navigation/links';
 import { matchPrice } from '@/orders/matchPrice';
 import {
@@ -29,7 +36,7 @@ import { SettledOrderRow } from './SettledOrderRow';
 import { TradingOrderRow } from './TradingOrderRow';
 import { describeOrder, listYourOrders, type OrderLine, type OrderSetting } from './yourOrders';
 
-interface Props {
+interface Props extends Pick<DisplayMarket, 'eventTeams'> {
   marketNo: string;
   /** Newest first, as the server lists them. */
   orders: readonly OrderRow[];
@@ -62,6 +69,7 @@ export function YourOrdersPanel({
   lots,
   yesLabel,
   noLabel,
+  eventTeams,
   yesMarkPrice,
   noMarkPrice,
   loading = false,
@@ -84,8 +92,8 @@ export function YourOrdersPanel({
   const [breakdownOf, setBreakdownOf] = useState<OrderLine | null>(null);
 
   const setting = useMemo<OrderSetting>(
-    () => ({ lots, outcomes, yesLabel, noLabel, isSettled: closedMarket }),
-    [lots, outcomes, yesLabel, noLabel, closedMarket],
+    () => ({ lots, outcomes, yesLabel, noLabel, eventTeams, isSettled: closedMarket }),
+    [lots, outcomes, yesLabel, noLabel, eventTeams, closedMarket],
   );
   const { rows, maps } = useMemo(() => listYourOrders(orders, setting), [orders, setting]);
   const filterOrders = closedMarket ? filterClosedMarketOrders : filterOpenMarketOrders;

@@ -8,8 +8,13 @@ import {
   SELL,
   CANCELLED_BY_USER,
 } from '@/market/orders';
-import { outcomeKeySide, outcomeLabelOrGeneric, sanitizeOutcomeLabel } from '@/market/outcomes';
-import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
+import {
+  outcomeKeySide,
+  outcomeLabelOrGeneric,
+  sanitizeOutcomeLabel,
+  shortenBeside,
+} from '@/market/outcomes';
+import type { DisplayMarket, OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 import { getRemainingAcquisition, type Lots, serverHeldShares } from '@/orders/acquisitionLots';
 import { matchPrice } from '@/orders/matchPrice';
 import {
@@ -21,7 +26,7 @@ import {
 import { exactOrderReturn } from '@/orders/orderFilters';
 
 /** What the orders of a market are read with. */
-export interface OrderSetting {
+export interface OrderSetting extends Pick<DisplayMarket, 'eventTeams'> {
   lots: Lots;
   outcomes: readonly OutcomeRow[] | null | undefined;
   yesLabel: string;
@@ -78,6 +83,7 @@ export interface OrderLine {
   isSale: boolean;
   side: TradeSide | null;
   label: string;
+  shortLabel: string;
   /** Null for a market order that waits. */
   price: number | null;
   kind: OrderStatusKind;
@@ -118,11 +124,14 @@ export function describeOrder(row: ListedOrder, maps: OrderDisplayMaps, setting:
 
   const price = (matched > 0 ? matchPrice(row) : null) ?? readAmountOrNull(row.limitPrice);
   const side = orderSide(row, setting.outcomes);
+  const label = orderLabel(row, side, setting);
+  const { yesLabel, noLabel, eventTeams } = setting;
   return {
     row,
     isSale,
     side,
-    label: orderLabel(row, side, setting),
+    label,
+    shortLabel: shortenBeside(label, label === noLabel ? yesLabel : noLabel, eventTeams),
     price: price === 0 ? null : price,
     kind,
     filled: unsold,

@@ -2,7 +2,7 @@ import { memo, useCallback } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { isMarketTradingInactive } from '@/market/marketStatus';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { sideLabels, type SideLabel } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useLivePrice, useLiveStatus } from '@/ui/cards/LiveMarket';
 import { MatchSideButton } from '@/ui/cards/MatchSideButton';
@@ -10,7 +10,7 @@ import { Box } from '@/ui/primitives';
 
 import { FootballPriceButton } from '../kit/FootballPriceButton';
 import type { TeamTone } from '../kit/teamColors';
-import type { CricketAnswerTeams } from './cricketCardTeams';
+import { type CricketAnswerTeams, withTeamNames } from './cricketCardTeams';
 
 interface Props {
   market: DisplayMarket;
@@ -32,14 +32,12 @@ export const CricketAnswerButtons = memo(function CricketAnswerButtons({
 }: Props) {
   const { t } = useTranslation();
   const trade = useCallback((_market: DisplayMarket, side: TradeSide) => onTrade(side), [onTrade]);
-  const { yesOutcomeLabel, noOutcomeLabel } = market;
-  const yes = outcomeLabelOrGeneric(yesOutcomeLabel, answers?.teams[0].name ?? t('common.yes'));
-  const no = outcomeLabelOrGeneric(noOutcomeLabel || (answers?.teams[1].name ?? ''), t('common.no'));
+  const { yes, no } = sideLabels(withTeamNames(market, answers), t);
   if (!answers || !tones) {
     return (
       <Box flexDirection="row" gap="space2">
-        <PlainButton side="yes" label={yes} onTrade={onTrade} />
-        <PlainButton side="no" label={no} onTrade={onTrade} />
+        <PlainButton side="yes" {...yes} onTrade={onTrade} />
+        <PlainButton side="no" {...no} onTrade={onTrade} />
       </Box>
     );
   }
@@ -50,14 +48,14 @@ export const CricketAnswerButtons = memo(function CricketAnswerButtons({
       <FootballPriceButton
         {...button}
         side="yes"
-        label={yes}
+        label={yes.label}
         accessibilityName={t('football.toWin', { team: own.name })}
         tone={tones[0]}
       />
       <FootballPriceButton
         {...button}
         side="no"
-        label={no}
+        label={no.label}
         accessibilityName={
           answers.noIsTeam
             ? t('football.toWin', { team: other.name })
@@ -69,17 +67,16 @@ export const CricketAnswerButtons = memo(function CricketAnswerButtons({
   );
 });
 
-interface PlainProps extends Pick<Props, 'onTrade'> {
+interface PlainProps extends SideLabel, Pick<Props, 'onTrade'> {
   side: TradeSide;
-  label: string;
 }
 
-function PlainButton({ side, label, onTrade }: PlainProps) {
+function PlainButton({ side, onTrade, ...label }: PlainProps) {
   const press = useCallback(() => onTrade(side), [onTrade, side]);
   return (
     <MatchSideButton
       side={side}
-      label={label}
+      {...label}
       price={useLivePrice(side)}
       disabled={isMarketTradingInactive(useLiveStatus())}
       onPress={press}

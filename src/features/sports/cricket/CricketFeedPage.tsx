@@ -10,6 +10,7 @@ import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { MatchListFeed } from '../feed/MatchListFeed';
 import { FeedTeamSearchBar } from '../kit/FeedTeamSearchBar';
 import { useTeamSearch } from '../kit/useTeamSearch';
+import { cricketAnswerTeams, withTeamNames } from './cricketCardTeams';
 import { CricketFilterChips } from './CricketFilterChips';
 import {
   CRICKET_LIVE_FILTER,
@@ -106,7 +107,7 @@ function MatchCard({ item: { event, market }, liveEnabled }: { item: Item; liveE
       market={market}
       liveEnabled={liveEnabled}
       onPress={() => openEvent(event.eventNo)}
-      onTrade={(side) => openTrade(market, side)}
+      onTrade={(side) => openTrade(withTeamNames(market, cricketAnswerTeams(market, event)), side)}
       onTradeResult={(result) => openTrade(result, 'yes')}
     />
   );

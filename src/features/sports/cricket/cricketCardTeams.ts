@@ -1,9 +1,14 @@
 /** Which team a card may show beside which answer. The user buys what stands there, so what isn't known isn't shown. */
 import type { SportEventRow } from '@/api/events';
-import { sanitizeOutcomeLabel, shortenOutcomeLabel } from '@/market/outcomes';
+import { apart, outcomeLabelOrGeneric, sanitizeOutcomeLabel, shortenOutcomeLabel } from '@/market/outcomes';
 import type { DisplayMarket } from '@/market/types';
 
-import { CRICKET_RESULT_CATEGORY, cricketResultSide, isCricketResultTitle } from './cricketResults';
+import {
+  CRICKET_RESULT_CATEGORY,
+  cricketResultSide,
+  isCricketResultTitle,
+  MAY_BE_DRAWN,
+} from './cricketResults';
 import { eventCricketScore } from './eventScoreboard';
 
 export interface CricketCardTeam {
@@ -41,7 +46,12 @@ export function eventCricketTeams(
     metadata?.awayTeamShortName ?? line?.awayShortName,
     metadata?.awayTeamImageUrl,
   );
-  return home && away && [home, away];
+  if (!home || !away) return null;
+  const [ofHome, ofAway] = apart([home.code, away.code], [home.name, away.name]);
+  return [
+    { ...home, code: ofHome },
+    { ...away, code: ofAway },
+  ];
 }
 
 /** The team whose win the market asks for. In other languages its title is a closed book, but its answers have names. */
@@ -70,6 +80,19 @@ export function cricketAnswerTeams(
   if (!teams || !side || side === 'draw') return null;
   const [home, away] = teams;
   const [own, other] = side === 'home' ? [home, away] : [away, home];
-  const noLabel = market.noOutcomeLabel;
-  return { teams: [own, other], noIsTeam: !noLabel || isNameOf(other, noLabel) };
+  const { noOutcomeLabel } = market;
+  const noIsTeam = noOutcomeLabel
+    ? isNameOf(other, noOutcomeLabel)
+    : !MAY_BE_DRAWN.test(event.metadata?.formatString ?? '');
+  return { teams: [own, other], noIsTeam };
 }
+
+/** For outcomes without names of their own. */
+export const withTeamNames = (market: DisplayMarket, answers: CricketAnswerTeams | null): DisplayMarket =>
+  answers
+    ? {
+        ...market,
+        yesOutcomeLabel: outcomeLabelOrGeneric(market.yesOutcomeLabel, answers.teams[0].name),
+        noOutcomeLabel: market.noOutcomeLabel || (answers.noIsTeam ? answers.teams[1].name : undefined),
+      }
+    : market;

@@ -9,6 +9,9 @@ export type CricketResultSide = 'home' | 'draw' | 'away';
 
 type Metadata = EventMetadata | null | undefined;
 
+/** Formats of several days, whose matches may end without a winner. */
+export const MAY_BE_DRAWN = /test|first.?class/i;
+
 const DRAW_TITLE = 'Will the match end in a draw?';
 const TEAM_TITLE = /^Will (.+) win the match\?$/;
 const ORDER: readonly CricketResultSide[] = ['home', 'draw', 'away'];
@@ -39,8 +42,9 @@ export function withCricketMatchResultChip(
   if (side === 'draw') return { ...market, chipLabel: t('football.draw') };
   const team = teamOfTitle(market.title);
   if (team === undefined) return market;
-  const shortName = side && metadata?.[`${side}TeamShortName`]?.trim();
-  return { ...market, chipLabel: shortName || team };
+  const shortNames = [metadata?.homeTeamShortName?.trim(), metadata?.awayTeamShortName?.trim()];
+  const [own, other] = side === 'home' ? shortNames : shortNames.toReversed();
+  return { ...market, chipLabel: (side && own !== other && own) || team };
 }
 
 /** Home, draw, away; as they came where one of them is none of these. */

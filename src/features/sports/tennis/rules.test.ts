@@ -3,6 +3,7 @@ import { mapEventMarketSummary } from '@/market/mappers';
 import type { EventRow } from '@/market/types';
 
 import { aMarketSummary, anEvent } from '../../../../sandbox/samples/markets';
+import type { TennisMatch } from '../matches/tennisMatch';
 import {
   effectiveTennisSelection,
   filterTennisItems,
@@ -12,6 +13,7 @@ import {
   tennisChipSource,
 } from './tennisFilters';
 import { tennisFlagUrl } from './tennisFlagUrl';
+import { sideOfFirstPlayer, withTennisWording } from './tennisMarket';
 import { tennisShortName } from './tennisNames';
 import { tennisSideTones } from './tennisSideTones';
 
@@ -122,6 +124,25 @@ test.each([
   [null, 40, null],
 ])('the flag of %s at %s', (code, width, path) => {
   expect(tennisFlagUrl(code, width)).toBe(path && `http://localhost:8787${path}`);
+});
+
+test.each([
+  ['nobody by name', 'Who serves first?', undefined, 'yes'],
+  ['the first player', 'Will Karolina Rao win?', undefined, 'yes'],
+  ['the second player', 'Will Kristyna Rao win?', 'Yes', 'no'],
+  ['the second player as YES', 'Who wins?', 'Kristyna Rao', 'no'],
+  ['the first player as YES', 'Will Kristyna Rao win?', 'Karolina Rao', 'yes'],
+  ['both, the second one first', 'Will Kristyna Rao beat Karolina Rao?', undefined, 'no'],
+  ['both by their surname', 'Rao vs Rao', 'K. Rao', 'yes'],
+])('a winner market that names %s', (_case, title, yesOutcomeLabel, side) => {
+  const players = { player1: { name: 'Karolina Rao' }, player2: { name: 'Kristyna Rao' } } as TennisMatch;
+  expect(sideOfFirstPlayer({ title, yesOutcomeLabel }, players)).toBe(side);
+  const market = mapEventMarketSummary(aMarketSummary({ title, yesOutcomeLabel }), anEvent());
+  const worded = withTennisWording(market, players);
+  const names = ['Karolina Rao', 'Kristyna Rao'];
+  expect([worded.yesOutcomeLabel, worded.noOutcomeLabel]).toEqual(
+    side === 'yes' ? names : names.toReversed(),
+  );
 });
 
 test('two players in blue: the second button stays neutral', () => {

@@ -5,7 +5,7 @@ import { Pressable } from 'react-native';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
 import { formatEventType, mapEventStatus } from '@/market/mappers';
 import { formatInrVolume, formatMarketVolumeLabel } from '@/market/money';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { sideLabels, type SideLabel } from '@/market/sides';
 import type { DisplayMarket, EventRow, TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 import { StatusPill } from '@/ui/badges/StatusPill';
@@ -126,10 +126,7 @@ function Trade({ market, onTrade }: Pick<Props, 'market' | 'onTrade'>) {
   const { t } = useTranslation();
   const status = useLiveStatus();
   const disabled = isMarketTradingInactive(status);
-  const sides = [
-    { side: 'yes', label: outcomeLabelOrGeneric(market.yesOutcomeLabel, t('common.yes')) },
-    { side: 'no', label: outcomeLabelOrGeneric(market.noOutcomeLabel, t('common.no')) },
-  ] as const;
+  const labels = sideLabels(market, t);
   return (
     <>
       {isMarketSuspended(status) && (
@@ -140,11 +137,11 @@ function Trade({ market, onTrade }: Pick<Props, 'market' | 'onTrade'>) {
         </Box>
       )}
       <Box flexDirection="row" gap="space2">
-        {sides.map(({ side, label }) => (
+        {(['yes', 'no'] as const).map((side) => (
           <SideButton
             key={side}
             side={side}
-            label={label}
+            {...labels[side]}
             disabled={disabled}
             onPress={() => onTrade?.(side)}
           />
@@ -154,9 +151,8 @@ function Trade({ market, onTrade }: Pick<Props, 'market' | 'onTrade'>) {
   );
 }
 
-interface SideProps {
+interface SideProps extends SideLabel {
   side: TradeSide;
-  label: string;
   disabled: boolean;
   onPress: () => void;
 }

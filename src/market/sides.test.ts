@@ -1,0 +1,53 @@
+import i18next from 'i18next';
+
+import { hi } from '@/i18n/hi';
+
+import { sideLabels, sideNames } from './sides';
+
+const i18n = i18next.createInstance();
+beforeAll(() => i18n.init({ lng: 'hi', resources: { hi: { translation: hi } } }));
+
+const QUESTION = 'Will Gujarat Titans win the match?';
+const BOTH = 'India vs Australia';
+
+test.each([
+  ['outcomes with names', 'India', 'Australia', QUESTION, ['India', 'Australia']],
+  ['one with a name', 'India', undefined, QUESTION, ['India', null]],
+  ['a question', undefined, undefined, QUESTION, [null, null]],
+  ['two parties', undefined, undefined, BOTH, ['India', 'Australia']],
+  ['two parties under yes and no', 'Yes', 'ના', BOTH, ['India', 'Australia']],
+  ['who of two will win', undefined, null, 'Who will win India vs Australia?', ['India', 'Australia']],
+  [
+    'names with small words',
+    '',
+    '',
+    'Trinidad and Tobago vs J. de la Fuente',
+    ['Trinidad and Tobago', 'J. de la Fuente'],
+  ],
+  ['one party in its place', undefined, 'Australia', BOTH, ['India', 'Australia']],
+  ['one party out of its place', 'Australia', undefined, BOTH, ['Australia', null]],
+  ['a question about a match', undefined, undefined, 'Will India vs Australia end in a draw?', [null, null]],
+  ['a question without a verb in front', undefined, undefined, `${BOTH} total runs over 300?`, [null, null]],
+  ['a match and its number', undefined, undefined, `${BOTH}, 2nd Test`, [null, null]],
+  ['two outcomes of one name', 'Hoffmann', 'Hoffmann', QUESTION, [null, null]],
+])('%s', (_case, yesOutcomeLabel, noOutcomeLabel, title, [yes, no]) => {
+  expect(sideNames({ title, yesOutcomeLabel, noOutcomeLabel })).toEqual({ yes, no });
+});
+
+test('short names are those of the event, unless both sides would read the same', () => {
+  const shorts = (yesOutcomeLabel: string, noOutcomeLabel: string, ...teams: [string, string][]) => {
+    const [home, away] = teams.map(([name, short]) => ({ name, short }));
+    const eventTeams = home && away && ([home, away] as const);
+    const { yes, no } = sideLabels({ title: QUESTION, yesOutcomeLabel, noOutcomeLabel, eventTeams }, i18n.t);
+    return [yes.short, no.short];
+  };
+  const [rcb, pbks] = [
+    ['Royal Challengers', 'RCB'],
+    ['Punjab Kings', 'PBKS'],
+  ] as [string, string][];
+  expect(shorts('Royal Challengers', 'punjab kings')).toEqual(['RC', 'PK']);
+  expect(shorts('Royal Challengers', 'punjab kings', rcb!, pbks!)).toEqual(['RCB', 'PBKS']);
+  expect(shorts('Royal Challengers', 'Not Royal Challengers', rcb!, pbks!)).toEqual(['RCB', 'Not RCB']);
+  expect(shorts('South Africa', 'Saudi Arabia')).toEqual(['South Africa', 'Saudi Arabia']);
+  expect(shorts('', 'No')).toEqual(['हाँ', 'नहीं']);
+});
