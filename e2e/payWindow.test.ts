@@ -129,6 +129,39 @@ test('so does one that the user closes before the payment page is there', async 
   await showPage(page);
 });
 
+test('a payment given up before its page is there takes its window along, and the next one is whole', async ({
+  page,
+  servers,
+}) => {
+  const { available } = await open(page, servers);
+  const before = available.deposited;
+  let goOn = () => {};
+  await page.route(
+    '**/pay/sessions',
+    async (route) => {
+      await new Promise<void>((resolve) => (goOn = resolve));
+      await route.continue();
+    },
+    { times: 1 },
+  );
+  const empty = await payIn(page);
+  const closed = empty.waitForEvent('close');
+  await page.keyboard.press('Escape');
+  await closed;
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await page.getByRole('button', { name: /^Open wallet/ }).click();
+  await button(page, '₹5,000').click();
+  const late = page.waitForResponse('**/pay/sessions');
+  goOn();
+  await (await late).finished();
+  const opened = page.waitForEvent('popup');
+  await button(page, 'Proceed to pay ₹5,000').click();
+  await pressAndLeave(await opened, 'Pay ₹5000.00');
+  await page.getByText('Money added').waitFor();
+  expect(available.deposited).toBe(before + 500_000);
+});
+
 test('a payment that cannot start closes its window again, and a sign-out elsewhere does', async ({
   page,
   servers,

@@ -68,6 +68,17 @@ test('a sheet that is asked for before its code is there opens once it is', asyn
   await page.getByRole('button', { name: 'Trade', exact: true }).waitFor();
 });
 
+test('a sheet closes by its cross where nothing moves, too, and opens again', async ({ page, servers }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await signedIn(page, servers);
+  await openApp(page);
+  for (let i = 0; i < 2; i += 1) {
+    await page.getByRole('button', { name: /^Open wallet/ }).click();
+    await page.getByRole('button', { name: 'Close sheet' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
+});
+
 test('an unknown address says so and leads home', async ({ page, servers }) => {
   await signedIn(page, servers);
   await openApp(page, '/no/such/screen');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { withdraw } from '../sandbox/payments';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
@@ -92,6 +93,9 @@ test('a withdrawal goes out and is taken back', async ({ page, servers }) => {
   // To spend, paid in, won and given; the rest is on hold.
   await expect(page.getByText('₹0.00', { exact: true })).toHaveCount(4);
   expect(account).toMatchObject({ available: { deposited: 0 }, withdrawing: 100_000 });
+  await button(page, 'Withdraw').click();
+  await expect(page.getByText('Available to withdraw').locator('..')).toContainText('₹0.00');
+  await page.keyboard.press('Escape');
 
   await button(page, /^Transaction history/).click();
   await page.getByRole('tab', { name: 'Withdraw' }).click();
@@ -242,4 +246,21 @@ test('a withdrawal is checked before it is asked for', async ({ page, servers, a
   await page.keyboard.press('Escape');
   await expect(prompt).toHaveCount(0);
   await expect(page.getByRole('dialog', { name: 'Withdraw' })).toBeVisible();
+});
+
+test('who has withdrawn as often as the day allows is not told to wait a minute', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  const account = await signedIn(page, servers, '+919000000609');
+  Object.assign(account, { available: { deposited: 500_000, bonus: 0 }, winnings: 500_000 });
+  for (let i = 0; i < 3; i += 1) withdraw(servers.world, account, 100_000);
+  await openApp(page, '/profile');
+  await button(page, 'Withdraw').click();
+  const send = button(page, 'Withdraw ₹1,000');
+  await send.click();
+  await expect(page.getByRole('alert')).toHaveText('0 withdrawals left today');
+  await expect(send).toBeEnabled();
+  faults.splice(0); // the browser's own line on the refusal
 });

@@ -27,6 +27,8 @@ test('a market number is compared in full, also on the page of a resolved market
   const resolved = { name: 'market/[id]/resolved', params: { id: '101' } };
   expect(isMarketRoute('101')(resolved)).toBe(true);
   expect(isMarketRoute('10')(resolved)).toBe(false);
+  const switched = { name: 'market/[id]', params: { id: '101', chosen: '102' } };
+  expect([isMarketRoute('101')(switched), isMarketRoute('102')(switched)]).toEqual([false, true]);
   expect(isNamedRoute('portfolio')({ name: 'portfolio/index' })).toBe(true);
 });
 

@@ -38,10 +38,13 @@ export function stepsBackTo(state: NavigatorState | null | undefined, isWanted: 
   return found === -1 ? 0 : shown - found;
 }
 
+/** The market that the page shows: one of its group that was chosen there, or else the one that it was opened for. */
 export const isMarketRoute =
   (marketNo: string): RouteTest =>
-  ({ name, params }) =>
-    name.startsWith('market/') && readText(readRecord(params).id) === marketNo;
+  ({ name, params }) => {
+    const { id, chosen } = readRecord(params);
+    return name.startsWith('market/') && (readText(chosen) || readText(id)) === marketNo;
+  };
 
 export const isNamedRoute =
   (wanted: string): RouteTest =>

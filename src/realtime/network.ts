@@ -1,13 +1,17 @@
-import { store } from '@/core/store';
-import { selectIsConnected } from '@/core/store/network';
+import { type RootState, store } from '@/core/store';
+import { selectIsConnected, selectIsOffline } from '@/core/store/network';
+
+const watch = (isUp: (state: RootState) => boolean) => (listener: (up: boolean) => void) => {
+  let wasUp = isUp(store.getState());
+  return store.subscribe(() => {
+    if (isUp(store.getState()) === wasUp) return;
+    wasUp = !wasUp;
+    listener(wasUp);
+  });
+};
 
 /** Tells when the phone loses its network and when it has one again. Returns the function that ends it. */
-export function watchNetwork(listener: (connected: boolean) => void): () => void {
-  const isConnected = () => selectIsConnected(store.getState()) !== false;
-  let connected = isConnected();
-  return store.subscribe(() => {
-    if (isConnected() === connected) return;
-    connected = !connected;
-    listener(connected);
-  });
-}
+export const watchNetwork = watch((state) => selectIsConnected(state) !== false);
+
+/** Tells the same of the way to our servers, which a network alone doesn't open. */
+export const watchLine = watch((state) => !selectIsOffline(state));

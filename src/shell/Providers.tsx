@@ -14,6 +14,7 @@ import { useIsDarkAppearance } from '@/theme/theme';
 import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 import { ToastProvider } from '@/ui/feedback/ToastProvider';
 
+import { doubleTapGuard } from './doubleTapGuard';
 import { installGlobalWebStyles } from './installGlobalWebStyles';
 import { WebCenteredShell } from './WebCenteredShell';
 
@@ -24,7 +25,7 @@ const RootStatusBar = () => <StatusBar style={useIsDarkAppearance() ? 'light' : 
 /** Everything that a screen finds around it, in the app, on a development page or in a test. */
 export function Providers({ children }: { children: ReactNode }) {
   return (
-    <View style={styles.root}>
+    <View style={styles.root} {...doubleTapGuard}>
       <StoreProviders>
         <PersistenceGate>
           <VelunThemeProvider>

@@ -5,6 +5,7 @@ import { type ComponentProps, useEffect } from 'react';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { openInRunningApp } from '@/navigation/openInRunningApp';
 import { useTheme } from '@/theme/theme';
+import { followScreens } from '@/ui/doubleTap';
 import { Box } from '@/ui/primitives';
 
 import { AppAlertHost } from './AppAlertHost';
@@ -29,6 +30,9 @@ export function RootNavigationHost() {
   useEffect(hideNativeSplash, []);
   const container = useNavigationContainerRef();
   useEffect(() => openInRunningApp(container), [container]);
+  useEffect(() => {
+    followScreens(() => (container.getCurrentRoute() as { key: string } | undefined)?.key);
+  }, [container]);
 
   const isAuthenticated = useIsAuthenticated();
   const { dismissAll: closeSheets } = useBottomSheetModal();

@@ -2,6 +2,9 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { Text } from 'react-native';
 
+import { store } from '@/core/store';
+import { setNetworkStatus } from '@/core/store/network';
+
 import { Picture } from './Picture';
 
 const crest = (uri: string | null) => (
@@ -29,4 +32,16 @@ test('something stands in for a picture until it is there, and when it never com
   render(crest('https://a/1.png')); // shown before, so that a list doesn't flicker when its rows come back
   expect(screen.queryByText('GT')).toBeNull();
   expect(image()?.source).toBe('https://a/1.png');
+});
+
+test('a picture that was lost with the line is fetched once that is back', () => {
+  const setLine = (isUp: boolean) =>
+    act(() => void store.dispatch(setNetworkStatus({ isConnected: true, isInternetReachable: isUp })));
+  render(crest('https://a/3.png'));
+  act(() => void image()?.onError());
+  setLine(false);
+  screen.getByText('broken');
+  setLine(true);
+  screen.getByText('GT');
+  expect(image()?.source).toBe('https://a/3.png');
 });

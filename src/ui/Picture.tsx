@@ -1,12 +1,18 @@
 import { Image } from 'expo-image';
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { useStableCallback } from '@/core/useStableCallback';
+import { watchLine } from '@/realtime/network';
+
+/** An address, or a picture of the app's own: browsers fetch those, too. */
+type Source = string | number;
+
 /** Pictures that have been on the screen: the phone has them at hand, and nothing need stand in for them again. */
-const shown = new Set<string>();
+const shown = new Set<Source>();
 
 interface Props {
-  uri: string | null | undefined;
+  uri: Source | null | undefined;
   /** As large as the picture. Stands where there is none, where it can't be loaded, and until it is there. */
   fallback?: ReactElement | ((failed: boolean) => ReactElement);
   /** What the picture says; without it readers pass over it. */
@@ -14,12 +20,13 @@ interface Props {
   fit?: 'cover' | 'contain';
   /** For people: what doesn't fit is cut off below. */
   fromTop?: boolean;
-  onFail?: (uri: string) => void;
+  /** Told null when the picture is tried again. */
+  onFail?: (uri: Source | null) => void;
   style?: ViewStyle;
   testID?: string;
 }
 
-/** A picture from the web. An address that failed is not tried again, another one is. */
+/** A picture. One that could not be loaded is tried again once the line is back. */
 export function Picture({
   uri: given,
   fallback,
@@ -30,14 +37,20 @@ export function Picture({
   style = StyleSheet.absoluteFill,
   testID,
 }: Props) {
-  const uri = given?.trim() || null;
-  const [outcome, setOutcome] = useState<{ uri: string; isThere: boolean } | null>(null);
+  const uri = typeof given === 'string' ? given.trim() || null : (given ?? null);
+  const [outcome, setOutcome] = useState<{ uri: Source; isThere: boolean } | null>(null);
   const isKnown = uri !== null && outcome?.uri === uri;
   const failed = isKnown && !outcome.isThere;
   const isThere = isKnown ? outcome.isThere : uri !== null && shown.has(uri);
 
+  const tryAgain = useStableCallback(() => {
+    setOutcome(null);
+    onFail?.(null);
+  });
+  useEffect(() => (failed ? watchLine((isBack) => isBack && tryAgain()) : undefined), [failed, tryAgain]);
+
   const standIn = typeof fallback === 'function' ? fallback(failed) : (fallback ?? null);
-  if (!uri || failed) return standIn;
+  if (uri === null || failed) return standIn;
   return (
     <View testID={testID} style={[styles.frame, style]}>
       {!isThere && standIn}
@@ -46,7 +59,7 @@ export function Picture({
         contentFit={fit}
         contentPosition={fromTop ? 'top' : 'center'}
         cachePolicy="memory-disk"
-        recyclingKey={uri}
+        recyclingKey={String(uri)}
         onLoad={() => {
           shown.add(uri);
           if (!isThere) setOutcome({ uri, isThere: true });

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
-import { Fragment, memo, type ReactElement, useRef, useState } from 'react';
+import { Fragment, memo, type ReactElement, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { pressedState } from '@/ui/buttons/pressedState';
+import { Picture } from '@/ui/Picture';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 export const FEED_FILTER_CHIP_HEIGHT = 40;
@@ -177,29 +177,21 @@ interface LogoProps {
 
 const LOGO = { width: 22, height: 22 };
 
-/** A picture that cannot be loaded is a trophy for good. */
-export function FeedFilterChipLogo({
+/** A trophy where there is no picture. */
+export const FeedFilterChipLogo = ({
   imageUrl,
   testID = 'feed-filter-logo',
   fallbackTestID = 'feed-filter-logo-fallback',
-}: LogoProps) {
-  const [failed, setFailed] = useState(false);
-  if (!imageUrl || failed) {
-    return (
+}: LogoProps) => (
+  <Picture
+    testID={testID}
+    uri={imageUrl}
+    fit="contain"
+    style={LOGO}
+    fallback={
       <Box testID={fallbackTestID} {...LOGO} alignItems="center" justifyContent="center">
         <FeedFilterChipTrophy />
       </Box>
-    );
-  }
-  return (
-    <Image
-      testID={testID}
-      source={imageUrl}
-      contentFit="contain"
-      cachePolicy="memory-disk"
-      onError={() => setFailed(true)}
-      accessibilityLabel=""
-      style={LOGO}
-    />
-  );
-}
+    }
+  />
+);

@@ -1,4 +1,5 @@
 import { act, cleanup, render } from '@testing-library/react-native';
+import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -199,7 +200,9 @@ test('a sibling takes the whole page with it; the tab that is open does nothing'
   const [first, second] = page.data.marketOptions;
   act(() => page.actions.selectMarket(first!));
   expect(drawn).toEqual([]);
+  const setParams = jest.spyOn(router, 'setParams').mockImplementation(() => {});
   act(() => page.actions.selectMarket(second!));
+  expect(setParams).toHaveBeenCalledWith({ chosen: '102' });
   expect(page.data).toMatchObject({ market: { id: '102', title: 'Draw?' }, orders: [], hasPosition: false });
   expect(page.data.marketOptions.map(({ id }) => id)).toEqual(['101', '102']);
   expect(page.book.retailBook.yesLevels).toEqual([]);

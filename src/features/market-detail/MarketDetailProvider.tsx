@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { type Context, type ReactNode, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { shallowEqual } from 'react-redux';
@@ -98,6 +99,7 @@ export function MarketDetailProvider({ initialMarket, useLiveData = false, child
     if (next.id === selected.id) return;
     liftIn();
     setSelected(next);
+    router.setParams({ chosen: next.id }); // for the way back from its orders, and for a reload
     scrollRef.current?.scrollTo({ y: 0, animated: false });
   });
   const refetch = useStableCallback(() => {

@@ -11,7 +11,7 @@ const RESET_AFTER_MS = 2500;
 /** Puts the ticked markets into a saved list. `onAdded` then begins a new search, once. */
 export function useAddToList(selection: readonly string[], onAdded: () => void) {
   const { t } = useTranslation();
-  const { show } = useToast();
+  const { showWithAction } = useToast();
   const { create, addMarkets } = useMarketFilterActions();
   const [busy, setBusy] = useState(false);
   const adding = useRef(false); // a second tap on the list may come before the next drawing
@@ -22,7 +22,9 @@ export function useAddToList(selection: readonly string[], onAdded: () => void) 
     setBusy(true);
     const count = await addMarkets(id, selection);
     setBusy(false);
-    if (count > 0) show(t('filters.addedToFilter', { count, name }), 'success');
+    // One that could not be added has just been told, and is read first.
+    const queue = count < selection.length;
+    if (count > 0) showWithAction({ message: t('filters.addedToFilter', { count, name }), queue });
     return count > 0;
   };
   const resetNow = () => {

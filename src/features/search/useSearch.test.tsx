@@ -43,9 +43,10 @@ const answer = async (route: string, data: unknown) => {
 };
 
 const show = jest.fn();
+const showWithAction = jest.fn();
 const wrapper = ({ children }: { children: ReactNode }) => (
   <StoreProviders>
-    <ToastContext value={{ show, showWithAction: jest.fn() }}>{children}</ToastContext>
+    <ToastContext value={{ show, showWithAction }}>{children}</ToastContext>
   </StoreProviders>
 );
 
@@ -136,10 +137,9 @@ test('a new list gets the markets up to the first that fails, and the search beg
   });
   await act(async () => void (await result.current.addToNew('Mine')));
   expect(requests.some(({ route }) => route.endsWith('/3'))).toBe(false);
-  expect(show.mock.calls).toEqual([
-    ['Closed', 'error'],
-    ['Added 1 market to “Mine”', 'success'],
-  ]);
+  expect(show.mock.calls).toEqual([['Closed', 'error']]);
+  // Behind the failure, which would else be gone before anybody has read it.
+  expect(showWithAction.mock.calls).toEqual([[{ message: 'Added 1 market to “Mine”', queue: true }]]);
   expect(onAdded).not.toHaveBeenCalled();
   act(() => result.current.resetNow());
   await pass(3000);

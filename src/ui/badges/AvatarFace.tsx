@@ -1,6 +1,4 @@
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 
 import type { ColorToken } from '@/theme/palette';
 import { fontFamilies } from '@/theme/typography';
@@ -47,13 +45,7 @@ export function AvatarFace({ avatarUrl, initials, size, photoLabel, premadeLabel
     case 'premade':
       return circle(
         avatar.backgroundColor,
-        <Image
-          source={avatar.source}
-          contentFit="cover"
-          recyclingKey={avatar.meta.id}
-          accessibilityLabel={premadeLabel ?? avatar.meta.label}
-          style={StyleSheet.absoluteFill}
-        />,
+        <Picture uri={avatar.source} label={premadeLabel ?? avatar.meta.label} />,
       );
     case 'icon':
       return circle(

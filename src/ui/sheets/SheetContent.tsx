@@ -13,6 +13,9 @@ import { useSheetFocus } from './useSheetFocus';
 /** What the heading of a sheet has to be called, so that the sheet bears its name. */
 export const SheetTitleContext = createContext<string | undefined>(undefined);
 
+/** False from the moment in which the sheet begins to leave. */
+export const SheetOpenContext = createContext(true);
+
 /** From the first moment until the sheet begins to leave. */
 function useIsOpen() {
   const { animatedAnimationState, animatedDetentsState } = useBottomSheetInternal();
@@ -73,7 +76,7 @@ export function SheetContent({ children, theme, name, hugs = false, inPlace }: P
           {...focus}
           style={[styles.content, !hugs && styles.fills]}
         >
-          {children}
+          <SheetOpenContext value={isOpen}>{children}</SheetOpenContext>
         </View>
       </SheetTitleContext>
     </ThemeProvider>

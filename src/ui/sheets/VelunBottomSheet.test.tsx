@@ -55,3 +55,17 @@ test('a phone reader finds the open sheet and not the screen behind it', async (
   await screen.findByText('Rules');
   expect(screen.queryByText('Buy')).toBeNull();
 });
+
+test('a sheet that is asked to close while it is closed still opens', async () => {
+  const sheet = createRef<SheetHandle>();
+  draw(
+    <BottomSheetModalProvider>
+      <VelunBottomSheetModal ref={sheet}>
+        <Text>Rules</Text>
+      </VelunBottomSheetModal>
+    </BottomSheetModalProvider>,
+  );
+  act(() => sheet.current?.dismiss());
+  act(() => sheet.current?.present());
+  await screen.findByText('Rules');
+});

@@ -1,5 +1,5 @@
 import { BottomSheetModal, type BottomSheetModalProps } from '@gorhom/bottom-sheet';
-import type { ComponentProps, ReactNode, Ref } from 'react';
+import { type ComponentProps, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,7 +11,7 @@ import { SheetLayer } from './SheetLayer';
 import { DEFAULT_SNAP_POINTS, useSheetLook } from './sheetLook';
 
 /** What the owner of a sheet holds: `present()` opens it, `dismiss()` closes it. */
-export type SheetHandle = BottomSheetModal;
+export type SheetHandle = Pick<BottomSheetModal, 'present' | 'dismiss'>;
 
 interface Props
   extends
@@ -51,10 +51,31 @@ export function VelunBottomSheetModal({
   const theme = useTheme();
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
+
+  const sheet = useRef<BottomSheetModal>(null);
+  const isThere = useRef(false);
+  useImperativeHandle(
+    ref,
+    () => ({
+      present: () => {
+        sheet.current?.present();
+        // The kit opens it in the next frame, also when the sheet has just gone.
+        requestAnimationFrame(() => {
+          isThere.current = true;
+        });
+      },
+      // Whoever waits for an answer may close a sheet that the user has closed already. The kit would never open it again.
+      dismiss: () => {
+        if (isThere.current) sheet.current?.dismiss();
+      },
+    }),
+    [],
+  );
+
   return (
     <BottomSheetModal
       {...look}
-      ref={ref}
+      ref={sheet}
       containerComponent={SheetLayer}
       snapPoints={snapPoints ?? (enableDynamicSizing ? undefined : DEFAULT_SNAP_POINTS)}
       enableContentPanningGesture={enableContentPanningGesture}
@@ -65,7 +86,10 @@ export function VelunBottomSheetModal({
       keyboardBehavior={enableDynamicSizing ? 'interactive' : 'extend'}
       android_keyboardInputMode={enableDynamicSizing ? 'adjustPan' : 'adjustResize'}
       keyboardBlurBehavior="restore"
-      onDismiss={onDismiss}
+      onDismiss={() => {
+        isThere.current = false;
+        onDismiss?.();
+      }}
     >
       <SheetContent theme={theme} name={name} hugs={enableDynamicSizing}>
         {contentWrapper === 'none' ? (

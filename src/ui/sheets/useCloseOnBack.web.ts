@@ -1,5 +1,7 @@
 import { useLayoutEffect } from 'react';
 
+import { useTellClosed } from '../doubleTap';
+
 /** What is open, the topmost last. */
 const closers: (() => void)[] = [];
 const closeAll = () => closers.toReversed().forEach((close) => close());
@@ -44,6 +46,7 @@ navigation?.addEventListener('currententrychange', ({ from }) => {
 
 /** The Escape key and the browser's Back close what lies on top. */
 export function useCloseOnBack(open: boolean, close: () => void) {
+  useTellClosed(open);
   // With the first drawing: a key may follow at once.
   useLayoutEffect(() => {
     if (!open) return undefined;

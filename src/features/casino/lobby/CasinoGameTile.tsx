@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -11,6 +10,7 @@ import { mediaScrimBase } from '@/theme/mediaColors';
 import { useTheme } from '@/theme/theme';
 import { gameThumbnail } from '@/ui/badges/casinoThumbnail';
 import { usePressScale } from '@/ui/buttons/usePressFeedback';
+import { Picture } from '@/ui/Picture';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { CasinoLobbyEntry } from './lobbyEntry';
@@ -47,12 +47,7 @@ export function CasinoGameTile({ game, entry, width }: Props) {
         animatedStyle,
       ]}
     >
-      <Image
-        source={gameThumbnail(game)}
-        contentFit="cover"
-        accessibilityLabel=""
-        style={StyleSheet.absoluteFill}
-      />
+      <Picture uri={gameThumbnail(game)} />
       <Box paddingHorizontal="space2" paddingVertical="space2" style={BAND}>
         <Text
           variant="labelStrong"

@@ -33,7 +33,7 @@ export const PlayerAvatar = memo(function PlayerAvatar({
 }: Props) {
   const size = useRs()(designSize);
   const { colors } = useTheme();
-  const [failedUri, setFailedUri] = useState<string | null>(null);
+  const [failedUri, setFailedUri] = useState<string | number | null>(null);
   const uri = given?.trim() || null;
   const hasPhoto = uri !== null && uri !== failedUri;
   const team = tone === 'neutral' ? null : footballPitch[tone];

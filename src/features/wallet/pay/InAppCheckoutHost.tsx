@@ -1,6 +1,6 @@
 import { useRef, useState, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Linking, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Linking, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { WebView, type WebViewNavigation } from 'react-native-webview';
 
@@ -8,6 +8,7 @@ import { useRs } from '@/theme/theme';
 import { Spinner } from '@/ui/feedback/Spinner';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, Text } from '@/ui/primitives';
+import { Dialog } from '@/ui/sheets/Dialog';
 
 import { checkoutHost, classifyCheckoutNavigation, isPayReturn, isSafeCheckout } from './checkoutAddress';
 import {
@@ -26,7 +27,7 @@ export function InAppCheckoutHost() {
   const url = useSyncExternalStore(subscribeInAppCheckout, readInAppCheckoutUrl, readInAppCheckoutUrl);
   if (url === null) return null;
   return (
-    <Modal
+    <Dialog
       visible
       transparent
       animationType="slide"
@@ -35,7 +36,7 @@ export function InAppCheckoutHost() {
       onRequestClose={dismissInAppCheckout}
     >
       <CheckoutSheet key={url} url={url} />
-    </Modal>
+    </Dialog>
   );
 }
 

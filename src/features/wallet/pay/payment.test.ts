@@ -15,7 +15,7 @@ import { readPayAttempt } from './payAttempt';
 import type { PayCopy } from './payResult';
 import { PAY_POLL_INTERVAL_MS, runDismissedPayReturn, runPayReturn, setPayReturnListener } from './payReturn';
 import { payReturnUrl } from './payReturnUrl';
-import { startHostedCheckout } from './startHostedCheckout';
+import { giveUpCheckout, startHostedCheckout } from './startHostedCheckout';
 
 const LOCAL = 'http://localhost:8787';
 const send = globalThis.fetch;
@@ -213,6 +213,20 @@ test('a payment that cannot start changes nothing, and can be tried again', asyn
   const { end, url } = await open();
   await press(url, 'failed');
   await end;
+});
+
+test('a payment given up before its page is there opens none, and the same can be asked for again', async () => {
+  const onHandoff = jest.fn();
+  const end = deposit({ onHandoff });
+  giveUpCheckout();
+  const second = await open();
+  await end;
+  expect(onHandoff).not.toHaveBeenCalled();
+  giveUpCheckout(); // the sheet closes itself under the page
+  expect(readInAppCheckoutUrl()).toBe(second.url);
+  await press(second.url, 'success');
+  await second.end;
+  expect(told).toEqual(['moneyAdded']);
 });
 
 test('the next payment is not taken for the one that is still awaited', async () => {

@@ -1,4 +1,8 @@
-import { invalidatePortfolioActivityQueries, invalidateWalletQueries } from '@/api/invalidation';
+import {
+  invalidatePortfolioActivityQueries,
+  invalidatePortfolioDashboardQueries,
+  invalidateWalletQueries,
+} from '@/api/invalidation';
 import { depositedAvailableRupees, selectDepositedWallet } from '@/api/useWallet';
 import { walletApi } from '@/api/wallet';
 import { store } from '@/core/store';
@@ -13,6 +17,7 @@ export async function refreshDepositedBalance(): Promise<number | null> {
   const ledger = store.dispatch(getWalletLedger.initiate({ limit: 20, offset: 0 }, ANEW));
   const { wallets } = await wallet.unwrap();
   await ledger; // never rejects
+  invalidatePortfolioDashboardQueries();
   invalidatePortfolioActivityQueries();
   return depositedAvailableRupees(selectDepositedWallet(wallets));
 }

@@ -1,5 +1,5 @@
 import { trackAppEvent } from '@/api/analytics';
-import { getSessionNo, onSignOut } from '@/core/session';
+import { onSignOut } from '@/core/session';
 
 import { closeCheckoutWindow, openCheckoutWindow } from './checkoutWindow';
 import { openCheckout, readInAppCheckoutUrl } from './inAppCheckout';
@@ -25,18 +25,22 @@ export interface HostedCheckoutRequest extends Pick<
   onHandoff?: () => void;
 }
 
-/** What is asked for and in whose session, as long as there is no payment page yet. */
-let starting: string | null = null;
-onSignOut(() => {
+/** What is asked for, as long as there is no payment page yet. */
+let starting: { question: string } | null = null;
+
+/** The user has gone before the payment page was there: it doesn't open any more. */
+export function giveUpCheckout(): void {
+  if (!starting) return;
   starting = null;
   closeCheckoutWindow();
-});
+}
+onSignOut(giveUpCheckout);
 
 /** Null when there is a payment page already, or the user has meanwhile asked for something else or left. */
 async function startSession(request: Omit<PaySessionRequest, 'returnUrl'>): Promise<PaySession | null> {
-  const mine = JSON.stringify([getSessionNo(), request]);
+  const mine = { question: JSON.stringify(request) };
   // A second tap, perhaps on a sheet that still slides away from under the payment page.
-  if (mine === starting || readInAppCheckoutUrl() !== null) return null;
+  if (mine.question === starting?.question || readInAppCheckoutUrl() !== null) return null;
   starting = mine;
   openCheckoutWindow(); // now: browsers open windows for a tap only
   cancelPayPoll();

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { use, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useAskAgain } from '@/navigation/useAskAgain';
@@ -13,11 +13,12 @@ import { getErrorMessage } from '@/core/errors';
 import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useWithdrawalMissingContact } from '@/core/store/auth';
 import type { WalletSheetSource } from '@/core/store/ui';
-import { formatMinorToRupees, parseRupeeString, rupeesToMinor } from '@/market/money';
+import { formatGrouped, formatMinorToRupees, parseRupeeString, rupeesToMinor } from '@/market/money';
+import { SheetOpenContext } from '@/ui/sheets/SheetContent';
 
 import { formatPayAmount, type PayDirection, sanitizePayAmount } from '../pay/payAmount';
 import { CRYPTO_PROVIDER, PaySessionError } from '../pay/paySession';
-import { startHostedCheckout } from '../pay/startHostedCheckout';
+import { giveUpCheckout, startHostedCheckout } from '../pay/startHostedCheckout';
 import {
   AMOUNT_LENGTH,
   DEFAULT_ADD_AMOUNT,
@@ -73,6 +74,13 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   const [paying, setPaying] = useState(false);
   /** Known before the next drawing: a second tap comes sooner. */
   const isPaying = useRef(false);
+  const isSheetOpen = use(SheetOpenContext);
+  useEffect(() => {
+    if (!isSheetOpen) return undefined;
+    return () => {
+      if (isPaying.current) giveUpCheckout();
+    };
+  }, [isSheetOpen]);
 
   const inMaintenance = useMaintenanceGate().active;
   const [wasInMaintenance, setWasInMaintenance] = useState(inMaintenance);
@@ -129,6 +137,15 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
     return false;
   };
 
+  /** What the day's limits leave, where they are in the way: then no waiting helps. */
+  const leftToday = () => {
+    const { withdrawalCountLeft: count, withdrawalAmountLeftInr: amount } = config;
+    if (isDeposit) return null;
+    if (count === 0) return t('wallet.withdrawalLeftCount', { count });
+    const isTooMuch = amount !== null && Number(payAmount) > amount;
+    return isTooMuch ? t('wallet.withdrawalLeftAmount', { amount: formatGrouped(amount) }) : null;
+  };
+
   const showFailure = (failure: unknown, autoCoupon: string | undefined) => {
     const { status, code, message } =
       failure instanceof PaySessionError ? failure : ({} as Partial<PaySessionError>);
@@ -142,7 +159,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
     } else if (isRefusal(code)) {
       setError(t(REFUSALS[code]));
     } else {
-      setError(status === 429 ? t('wallet.tooManyAttempts') : getErrorMessage(failure));
+      setError(status === 429 ? (leftToday() ?? t('wallet.tooManyAttempts')) : getErrorMessage(failure));
     }
   };
 

@@ -1,0 +1,52 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+
+/** Taps where the control stands, and there again a little later, whatever is there by then. */
+async function tapTwice(page: Page, target: Locator, apartMs = 120) {
+  await target.click({ trial: true });
+  const { x, y, width, height } = (await target.boundingBox())!;
+  const [atX, atY] = [x + width / 2, y + height / 2];
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
+  await page.touchscreen.tap(atX, atY);
+  await page.clock.runFor(apartMs);
+  await page.touchscreen.tap(atX + 3, atY - 3);
+  await page.clock.resume();
+}
+
+test('a double tap goes no further than the dialog that it closes and the screen that it leaves', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000801');
+  const { exchange } = servers.world;
+  const market = [...servers.world.openMarkets()][0]!;
+  for (const other of [...market.bids, ...market.asks]) exchange.cancel(other);
+  const order = exchange.place({ account, market, side: 'yes', intent: 'buy', price: 90, shares: 10 });
+  await openApp(page, `/market/${market.marketNo}`);
+  await button(page, 'View order').click();
+  await tapTwice(page, button(page, 'Go back'));
+  await expect(page).toHaveURL(/market/);
+
+  await button(page, 'View order').click();
+  await button(page, 'Cancel order').click();
+  await tapTwice(page, page.getByRole('dialog').getByRole('button', { name: 'Cancel order' }));
+  await page.getByText('Order cancelled').waitFor();
+  await expect(page).toHaveURL(new RegExp(order.orderId));
+  await tapTwice(page, button(page, 'Go back'), 400);
+  await expect(page).toHaveURL('/'); // each was meant
+});
+
+test('a double tap on what stays counts twice', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000801');
+  await openApp(page);
+  await button(page, /^Yes/).first().click();
+  const price = page.getByRole('textbox', { name: 'Limit price', exact: true });
+  await price.fill('3');
+  await tapTwice(page, button(page, 'Increase price'));
+  await expect(price).toHaveValue('3.02');
+});
