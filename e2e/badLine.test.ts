@@ -3,6 +3,7 @@ import type { Page, Route } from '@playwright/test';
 import { sum } from '../sandbox/accounts';
 import type { Servers } from '../sandbox/servers';
 import { APP_URL, expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
 
 /**
  * The road from sign-in to a filled order while the line spoils one request. `npm test` tries the worst cases,
@@ -198,3 +199,186 @@ test('the road asks for what is spoiled here, and for nothing else', async ({ pa
   await walk(page, servers);
   expect([...asked].sort()).toEqual([...ROAD].sort());
 });
+
+/**
+ * Orders that the servers carry out while the line loses the answer, and what a hurried user presses next. By the servers'
+ * books, each buys or sells what the user knew of.
+ */
+const LISTS = /v1\/trading\/orders\?/;
+const NOT_KNOWN = 'Network request failed, please check your network';
+const DEPOSIT = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' };
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
+
+const loseAnswer = (page: Page, servers: Servers, status = 500) =>
+  page.route(
+    '**/v1/trading/orders',
+    async (route) => {
+      await route.fetch({ url: route.request().url().replace(APP_URL, servers.url) });
+      await route.fulfill({ status, json: { message: 'Internal server error' } });
+    },
+    { times: 1 },
+  );
+
+/** Seconds of waiting for it pass in a moment. */
+async function seeSoon(page: Page, text: string | RegExp) {
+  await expect(async () => {
+    await page.clock.runFor(500);
+    await expect(page.getByText(text).first()).toBeVisible({ timeout: 100 });
+  }).toPass();
+}
+
+async function openSheet(page: Page) {
+  await page.getByRole('button', { name: /^MI/ }).first().click();
+  await button(page, 'Trade').waitFor();
+}
+
+async function closeSheet(page: Page) {
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
+/** A trade sheet for somebody who holds 50 shares of the market. */
+async function openMarket(page: Page, servers: Servers) {
+  const account = await signedIn(page, servers, '+919000000501');
+  const { accounts, exchange } = servers.world;
+  accounts.credit(account, 100_000, DEPOSIT);
+  const market = servers.world.market('10001');
+  exchange.place({ account, market, side: 'yes', intent: 'buy', price: 500, shares: 50 });
+  await openApp(page, '/market/10001');
+  await openSheet(page);
+  /** Since then: shares, and those of a sale with a minus. */
+  const ordered = () =>
+    account.orders.slice(1).map(({ intent, shares }) => (intent === 'buy' ? shares : -shares));
+  return { account, market, ordered };
+}
+
+async function openDice(page: Page, servers: Servers) {
+  const account = await signedIn(page, servers, '+919000000502');
+  servers.world.accounts.credit(account, 100_000, DEPOSIT);
+  const answer = await fetch(`${servers.url}/v1/casino/dice/round`);
+  const { closesAt } = ((await answer.json()) as any).data.metadata.currentRound;
+  servers.advance(Date.parse(closesAt) + 12_000 - servers.now());
+  await openApp(page, '/casino/dice');
+  return { account, bet: page.getByRole('button', { name: /^Yes, if 8/ }) };
+}
+
+type Play = (page: Page, servers: Servers) => Promise<void>;
+
+const oneOrder =
+  (status: number): Play =>
+  async (page, servers) => {
+    const { ordered } = await openMarket(page, servers);
+    await loseAnswer(page, servers, status);
+    await button(page, 'Trade').dblclick();
+    await seeSoon(page, /^Order placed/);
+    expect(ordered()).toEqual([10]);
+  };
+
+const oneSale: Play = async (page, servers) => {
+  const { ordered } = await openMarket(page, servers);
+  await choose(page, 'Sell');
+  await loseAnswer(page, servers);
+  await button(page, 'Sell MI').dblclick();
+  await seeSoon(page, /^Order placed/);
+  expect(ordered()).toEqual([-10]);
+};
+
+/** Ten shares are bought, and all that the user reads is that the network failed. */
+async function buyUnseen(page: Page, servers: Servers) {
+  const opened = await openMarket(page, servers);
+  await loseAnswer(page, servers);
+  await page.route(LISTS, (route) => route.abort());
+  await button(page, 'Trade').click();
+  await seeSoon(page, NOT_KNOWN);
+  return opened;
+}
+
+const twentyAfterTen: Play = async (page, servers) => {
+  const { ordered } = await buyUnseen(page, servers);
+  await field(page, 'Shares').fill('20');
+  await page.unroute(LISTS);
+  await button(page, 'Trade').click();
+  await seeSoon(page, 'Your earlier order for 10 shares was placed. Tap again to order more.');
+  expect(ordered()).toEqual([10]);
+  await button(page, 'Trade').click();
+  await seeSoon(page, /^Order placed/);
+  expect(ordered()).toEqual([10, 20]);
+};
+
+const tenMore: Play = async (page, servers) => {
+  const { ordered } = await buyUnseen(page, servers);
+  await closeSheet(page);
+  await page.unroute(LISTS);
+  await seeSoon(page, /^Order placed/);
+  await page.clock.fastForward(120_000);
+  await openSheet(page);
+  await button(page, 'Trade').click();
+  await expect.poll(ordered).toEqual([10, 10]);
+};
+
+const restart: Play = async (page, servers) => {
+  const { ordered } = await buyUnseen(page, servers);
+  await page.reload();
+  await page.clock.fastForward(2000);
+  await page.unroute(LISTS);
+  await openSheet(page);
+  await field(page, 'Shares').fill('20');
+  await button(page, 'Trade').click();
+  await seeSoon(page, 'Your earlier order for 10 shares was placed.');
+  expect(ordered()).toEqual([10]);
+};
+
+const saleOfToday: Play = async (page, servers) => {
+  const { account, market, ordered } = await openMarket(page, servers);
+  const sellAtMarket = async () => {
+    await choose(page, 'Sell');
+    await choose(page, 'Market');
+    await button(page, 'Sell MI').click();
+  };
+  await page.route('**/v1/trading/orders', (route) => route.abort(), { times: 1 });
+  await sellAtMarket();
+  await seeSoon(page, NOT_KNOWN);
+  await closeSheet(page);
+  const { yesPrice } = market.bids[0]!;
+  while (market.bids[0]!.yesPrice > yesPrice - 10) servers.world.exchange.cancel(market.bids[0]!);
+  await page.clock.fastForward(60_000);
+  await openSheet(page);
+  await sellAtMarket();
+  await seeSoon(page, /^Order placed/);
+  expect(ordered()).toEqual([-10]);
+  expect(account.orders.at(-1)).toMatchObject({ status: 'filled' });
+};
+
+const secondBet: Play = async (page, servers) => {
+  const { account, bet } = await openDice(page, servers);
+  await loseAnswer(page, servers);
+  await bet.click();
+  await seeSoon(page, /^You have ₹/);
+  expect(account.orders).toHaveLength(1);
+  await page.clock.runFor(1000); // so soon after the first the same tap twice would be one bet
+  await bet.click();
+  await seeSoon(page, `You have ₹${(account.orders[0]!.amount / 50).toFixed(2)}`);
+  expect(account.orders).toHaveLength(2);
+};
+
+const PLAYS: [name: string, play: Play, isWorst?: boolean][] = [
+  ...[520, 524, 408, 499].map((status): [string, Play] => [`one order, ${status}`, oneOrder(status)]),
+  ['one order, 500', oneOrder(500), true],
+  ['one sale, 500', oneSale],
+  ['ten shares are told before twenty more are bought', twentyAfterTen, true],
+  ['once an order is found, ten more are ten more', tenMore],
+  ['a restart forgets nothing', restart, true],
+  ['a sale that never arrived goes out at what shares fetch by then', saleOfToday, true],
+  ['a bet is in the list, and the next tap is a second one', secondBet, true],
+];
+
+for (const [name, play, isWorst] of PLAYS) {
+  if (!isWorst && !process.env.BAD_LINE) continue;
+  test(`a lost answer: ${name}`, async ({ page, servers, faults }) => {
+    await play(page, servers);
+    forgetBadAnswers(faults);
+  });
+}

@@ -169,29 +169,6 @@ test('expiry, book profit and stop loss reach the server as set', async ({ page,
   ]);
 });
 
-test('an order whose answer was lost is not placed twice', async ({ page, servers, faults }) => {
-  const account = await signedIn(page, servers, '+919000000106');
-  await openApp(page);
-  await openFirstSheet(page, servers);
-  await page.route(
-    '**/v1/trading/orders',
-    async (route) => {
-      await route.fetch({ url: route.request().url().replace(/:\d+/, `:${servers.port}`) });
-      await route.abort();
-    },
-    { times: 1 },
-  );
-  await field(page, 'Limit price').fill('0.9');
-  await button(page, 'Trade').click();
-  await page.getByText('Network request failed, please check your network').waitFor();
-  expect(ordersOf(account, servers)).toHaveLength(1);
-  faults.length = 0;
-
-  await button(page, 'Trade').click();
-  await page.getByText(/^Order placed/).waitFor();
-  expect(ordersOf(account, servers)).toHaveLength(1);
-});
-
 test('a sheet that was closed still tells what became of its order', async ({ page, servers }) => {
   const account = await signedIn(page, servers, '+919000000107');
   await openApp(page);

@@ -42,9 +42,11 @@ export async function createHttp(site: Site, dist: string | undefined): Promise<
     maxAge: 600,
   });
 
-  app.addHook('onRequest', async (request) => {
+  app.addHook('onRequest', async (request, reply) => {
     const address = addressOf(request);
     if (address.startsWith('/_control')) return;
+    // By it the app knows how far the phone's clock is off. Pages keep the real time: browsers store them by it.
+    if (address.startsWith('/v1/')) reply.header('Date', new Date(site.world.now()).toUTCString());
     if (address.startsWith('/v1/')) refuseInMaintenance(site, request, address);
     await site.switches.spoil(request.method, address);
   });

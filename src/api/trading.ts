@@ -11,6 +11,7 @@ import {
   readRecord,
   readText,
   readTextOrNull,
+  readTimeMs,
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
@@ -19,7 +20,7 @@ import { userApi as client } from '@/core/userApiClient';
 import type { OrderRow, PlaceOrderContext, ServerAmount } from '@/market/types';
 import { unwrapPlaceOrderContextQueryData } from '@/market/valuationContext';
 
-import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftInvokeArgs, qraftQueryFn, qraftReadFn, type QueryResult } from './adapters';
 import {
   automationInvalidateTags,
   cancelOrderInvalidateTags,
@@ -197,8 +198,10 @@ export interface PlaceOrderRequest {
 
 export interface PlaceOrderCall {
   body: PlaceOrderRequest;
-  /** Keeps a request that is sent again after a 401 from placing a second order. */
+  /** Keeps a request that is sent again from placing a second order. */
   header: { 'Idempotency-Key': string };
+  /** Finds out what became of the order where its answer leaves that open; until then it is still being placed. */
+  settle?: (answer: Promise<PlaceOrderAnswer>) => Promise<PlaceOrderAnswer>;
 }
 
 export interface PlaceOrderReply {
@@ -213,6 +216,8 @@ export interface PlaceOrderReply {
   fillPrice: string | null;
   cost: string | null;
 }
+
+export type PlaceOrderAnswer = QueryResult<PlaceOrderReply>;
 
 export function coercePlaceOrderReply(body: unknown): PlaceOrderReply {
   const reply = readRecord(body);
@@ -229,10 +234,7 @@ export function coercePlaceOrderReply(body: unknown): PlaceOrderReply {
   };
 }
 
-/**
- * An answer that says nothing leaves open whether the order stands. It fails like the network then, so that the user's
- * next attempt goes out under the same key and places no second order.
- */
+/** An answer that says nothing leaves open whether the order stands, so it fails like the network. */
 function requirePlaceOrderReply(body: unknown): PlaceOrderReply {
   const reply = coercePlaceOrderReply(body);
   const { ok, message } = readRecord(body);
@@ -298,6 +300,21 @@ export interface OrdersQuery {
   matchStatus?: string;
 }
 
+/**
+ * The user's orders in a market as the server lists them right now, and how far the phone's clock runs ahead of the
+ * server's, where that can be told.
+ */
+export async function readCurrentOrders(
+  marketNo: string,
+): Promise<{ orders: OrderRow[]; clockAheadMs: number }> {
+  const query = { marketNo, limit: 200, offset: 0 };
+  const { data, response } = await client().v1.tradingControllerListOrders(qraftInvokeArgs({ query }));
+  // Read as an empty list, an answer without one would say that an order was never placed.
+  if (!Array.isArray(readRecord(data).data)) throw new ApiError('No list of orders', 0, data);
+  const serverMs = readTimeMs(response.headers.get('Date'));
+  return { orders: coerceOrders(data).data, clockAheadMs: serverMs === null ? 0 : Date.now() - serverMs };
+}
+
 const readOrders = (query: OrdersQuery) =>
   qraftReadFn(() => client().v1.tradingControllerListOrders(qraftInvokeArgs({ query })), coerceOrders);
 
@@ -347,10 +364,12 @@ export const tradingApi = userApi.injectEndpoints({
     }),
 
     placeOrder: build.mutation<PlaceOrderReply, PlaceOrderCall>({
-      queryFn: (order) =>
-        qraftQueryFn(
-          () => client().v1.tradingControllerPlace(qraftInvokeArgs(order)),
-          requirePlaceOrderReply,
+      queryFn: ({ settle = (answer) => answer, ...order }) =>
+        settle(
+          qraftQueryFn(
+            () => client().v1.tradingControllerPlace(qraftInvokeArgs(order)),
+            requirePlaceOrderReply,
+          ),
         ),
       invalidatesTags: (_reply, _error, { body }) => placeOrderInvalidateTags(body.marketNo ?? ''),
       onQueryStarted: refreshClosedPositions,

@@ -1,5 +1,5 @@
 import { trackAppEvent } from '@/api/analytics';
-import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
+import type { PlaceOrderAnswer, PlaceOrderCall, PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
 import { coerceErrorMessageText, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { isMaintenanceError } from '@/core/maintenanceGate';
 import { isOutcomeUnknown } from '@/core/outcome';
@@ -11,6 +11,7 @@ import { resolveOutcomeIdForSide } from '@/market/money';
 import { SELL } from '@/market/orders';
 import type { OutcomeRow, TradeSide } from '@/market/types';
 
+import { lookForLostOrders, lookForOrder } from './lookForOrders';
 import { buildPlaceOrderBody, type OrderTerms } from './placeOrderBody';
 import {
   formatPlaceOrderErrorMessage,
@@ -18,7 +19,14 @@ import {
   isRiskOrderRejectedText,
   rawErrorText,
 } from './placeOrderTexts';
-import { keepSentOrder, type SentOrder, settleSentOrder } from './sentOrders';
+import {
+  awaitOrder,
+  leaveOrder,
+  ordersBefore,
+  restoreSentOrders,
+  type SentOrder,
+  takeUpOrder,
+} from './sentOrders';
 
 /** What was filled at once. */
 export interface OrderFill {
@@ -36,22 +44,22 @@ export interface OrderFailure {
   messageAfterwards?: string;
 }
 
-/** What became of an order. One that is "unanswered" may stand at the server: it must not be told as refused. */
+/**
+ * "unanswered": it may stand at the server, and must not be told as refused. "heldBack": it wasn't sent, since the user
+ * first has to know that an earlier one stands.
+ */
+export type UnplacedOutcome = 'refused' | 'unanswered' | 'heldBack';
+
+/** What became of an order. */
 export type OrderAnswer =
+  | { outcome: 'placed'; orderId: string | null; fill: OrderFill | null }
   | {
-      outcome: 'placed';
-      orderId: string | null;
-      fill: OrderFill | null;
-      /** What was really ordered: a repeated order goes out as it did at first. */
-      body: PlaceOrderRequest;
-    }
-  | {
-      outcome: 'refused' | 'unanswered';
+      outcome: UnplacedOutcome;
       /** Null when there is nobody to tell, or the user has been told. */
       failure: OrderFailure | null;
     };
 
-export interface OrderToPlace {
+export interface OrderToPlace extends Pick<PlaceOrderCall, 'settle'> {
   marketNo: string;
   idempotencyKey: string;
   body: PlaceOrderRequest;
@@ -62,8 +70,6 @@ export interface TradeOrder extends OrderTerms {
   outcomes: readonly OutcomeRow[];
   /** Sends it: `mutateAsync` of `usePlaceOrderMutation`. */
   submitOrder: (order: OrderToPlace) => Promise<PlaceOrderReply>;
-  /** What the user asked for, where that is less than the terms: a price that follows the market is not asked for. */
-  wish?: string;
   analytics?: { action?: string; kind?: string; surface?: string; game?: string };
 }
 
@@ -90,20 +96,24 @@ function failed(
   return { outcome, failure: { message, isRiskRejected, messageAfterwards } };
 }
 
-function readAnswer(reply: PlaceOrderReply, body: PlaceOrderRequest): OrderAnswer {
-  // With an order number it was placed, whatever else the answer says.
-  if (reply.ok === false && !reply.orderId) {
+const unanswered = () => failed('unanswered', NETWORK_REQUEST_FAILED_MESSAGE, '');
+
+/** With an order number it was placed, whatever else the answer says. */
+const isRefusal = ({ ok, orderId }: PlaceOrderReply) => ok === false && !orderId;
+
+function readAnswer(reply: PlaceOrderReply, mayStand: boolean): OrderAnswer {
+  if (isRefusal(reply)) {
     const { message } = reply;
+    if (mayStand) return unanswered();
     return failed('refused', formatPlaceOrderResponseMessage(message), coerceErrorMessageText(message));
   }
   if (reply.stpCancelled) return failed('refused', i18n.t('trading.selfMatchPrevented'), STP_CANCELLED);
-  return { outcome: 'placed', orderId: reply.orderId ?? null, fill: readOrderFill(reply), body };
+  return { outcome: 'placed', orderId: reply.orderId ?? null, fill: readOrderFill(reply) };
 }
 
-function readFailure(error: unknown, isRepeated: boolean): OrderAnswer {
+function readFailure(error: unknown, mayStand: boolean): OrderAnswer {
   const isMaintenance = isMaintenanceError(error);
-  // In maintenance nobody looks whether the order stands from the time before.
-  const mayStand = isOutcomeUnknown(error) || (isMaintenance && isRepeated);
+  if (mayStand && !isMaintenance) return unanswered();
   const afterwards = mayStand ? NETWORK_REQUEST_FAILED_MESSAGE : i18n.t('trading.couldNotPlaceOrder');
   return failed(
     mayStand ? 'unanswered' : 'refused',
@@ -123,18 +133,35 @@ function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder)
   });
 }
 
+/** There is nobody to tell, or the user hears it from someone else. */
+const UNTOLD: OrderAnswer = { outcome: 'unanswered', failure: null };
+
 async function send(sent: SentOrder, order: TradeOrder): Promise<OrderAnswer> {
   const { body, idempotencyKey } = sent;
-  let answer: OrderAnswer;
-  try {
-    answer = readAnswer(await order.submitOrder({ marketNo: body.marketNo, idempotencyKey, body }), body);
-  } catch (error) {
-    answer = readFailure(error, sent.times > 1);
+  /** A no speaks only for the request that it answers: an earlier one for the order may have been carried out. */
+  const mayStand = () => sent.lostAtMs !== null || sent.tries > 1;
+
+  async function settle(request: Promise<PlaceOrderAnswer>): Promise<PlaceOrderAnswer> {
+    const known = sent.answered.then((data): PlaceOrderAnswer => ({ data }));
+    const answer = await Promise.race([request, known]);
+    if (answer.data && !isRefusal(answer.data)) {
+      sent.answer(answer.data);
+      return answer;
+    }
+    const isLost = answer.error !== undefined && isOutcomeUnknown(answer.error.data);
+    if (isLost) sent.lostAtMs = Date.now();
+    if (!mayStand()) return answer;
+    const seen = await lookForOrder(sent, true);
+    if (seen === 'missing' && !isLost) sent.lostAtMs = null; // then the no is for all of them
+    return sent.reply ? { data: sent.reply } : answer;
   }
-  if (answer.outcome === 'unanswered') return answer;
-  const isFirst = settleSentOrder(sent, answer);
-  if (isFirst && answer.outcome === 'placed') trackPlaced(order);
-  return answer;
+
+  try {
+    const reply = await order.submitOrder({ marketNo: body.marketNo, idempotencyKey, body, settle });
+    return readAnswer(reply, mayStand());
+  } catch (error) {
+    return readFailure(error, mayStand());
+  }
 }
 
 const refusedHere = (title: string, body: string): OrderAnswer => {
@@ -143,9 +170,28 @@ const refusedHere = (title: string, body: string): OrderAnswer => {
 };
 
 /**
- * Places one order and tells what became of it. The same wish sent again before there is an answer is the same order,
- * and the first answer counts for both.
+ * Looks first what became of the orders before this one. Gives what the user is told in place of sending it; null when
+ * it may go out.
  */
+async function holdBack(sent: SentOrder, press: object): Promise<OrderAnswer | null> {
+  const earlier = ordersBefore(sent);
+  for (const other of earlier) awaitOrder(other, press);
+  const seen = await Promise.all(earlier.map((other) => lookForOrder(other, other === sent)));
+  for (const other of earlier) if (other !== sent) leaveOrder(other, press);
+
+  const placed = earlier.filter(({ reply }) => reply && !reply.stpCancelled);
+  if (placed.length > 0) {
+    const count = placed.reduce((sum, { body }) => sum + body.shares, 0);
+    const message = i18n.t('trading.earlierOrderPlaced', { count });
+    return { outcome: 'heldBack', failure: { message, isRiskRejected: false } };
+  }
+  // A sale can't sell more than there is, and the server knows a repeated order by its key.
+  const isSafe = sent.body.tradeType === SELL || earlier.includes(sent);
+  if (seen.includes('unknown') && !isSafe) return unanswered();
+  return null;
+}
+
+/** Places one order and tells what became of it. */
 export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> {
   const { qty } = order;
   const outcomeId = resolveOutcomeIdForSide(order.outcomes, order.side);
@@ -158,10 +204,20 @@ export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> 
   }
 
   const mine = getSessionNo();
-  const body = buildPlaceOrderBody(order, outcomeId);
-  const sent = keepSentOrder(order.wish ?? JSON.stringify(body), body);
-  const answer = await Promise.race([sent.answered, send(sent, order)]);
-  return mine === getSessionNo() ? answer : { outcome: 'unanswered', failure: null };
+  await restoreSentOrders();
+  const press = {};
+  const sent = takeUpOrder(buildPlaceOrderBody(order, outcomeId), press);
+  const heldBack = await holdBack(sent, press);
+  // After a sign-out it would be the next user who buys.
+  const answer = mine === getSessionNo() ? (heldBack ?? (await send(sent, order))) : UNTOLD;
+  sent.tries -= 1;
+  const isLast = leaveOrder(sent, press);
+  if (mine !== getSessionNo()) return UNTOLD;
+  if (answer.outcome === 'unanswered') void lookForLostOrders();
+  // Who pressed after this one, and waited for the same order, tells what became of it.
+  if (!isLast && answer.outcome !== 'refused') return UNTOLD;
+  if (answer.outcome === 'placed') trackPlaced(order);
+  return answer;
 }
 
 export function showRiskOrderRejectedAlert(): void {

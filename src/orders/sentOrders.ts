@@ -1,68 +1,148 @@
-/** Orders that were sent and have no answer yet. They may stand at the server all the same. */
-import { useSyncExternalStore } from 'react';
-
-import type { PlaceOrderRequest } from '@/api/trading';
-import { createModuleStore } from '@/core/moduleStore';
-import { onSignOut } from '@/core/session';
+/** Orders without an answer: on their way, or lost on it. Such an order may stand at the server all the same. */
+import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
+import { isRecord, readList, readRecord, readTexts } from '@/core/read';
+import { getSessionNo, onSignOut } from '@/core/session';
+import { store } from '@/core/store';
+import { selectAuthSession } from '@/core/store/auth';
+import { persistStorage } from '@/core/store/persistStorage';
+import { BUY, SELL } from '@/market/orders';
 
 import { newIdempotencyKey } from './idempotencyKey';
-import type { OrderAnswer } from './placeOrder';
 
-export interface SentOrder {
-  /** What the user asked for, which stays the same however the market moves. */
-  wish: string;
+/** What a restart of the app must not forget. */
+interface KeptOrder {
   idempotencyKey: string;
   body: PlaceOrderRequest;
-  sentAtMs: number;
-  /** How often it went out, always under the one key. */
-  times: number;
-  /** The first real answer, whichever request brings it. */
-  answered: Promise<OrderAnswer>;
-  answer: (answer: OrderAnswer) => void;
+  pressedAtMs: number;
 }
 
-/** After this long the same wish is a new one: by then the user has seen in the portfolio what became of the first. */
-const KEPT_MS = 600_000;
+export interface SentOrder extends KeptOrder {
+  /** How many presses of a button may still send it. */
+  tries: number;
+  /** Those presses, and others that wait for its outcome. The last one tells it. */
+  presses: readonly object[];
+  /** When a request for it last ended without an answer; null while none has. */
+  lostAtMs: number | null;
+  /** Its answer, or what the server's list says in place of one. */
+  reply: PlaceOrderReply | null;
+  answered: Promise<PlaceOrderReply>;
+  answer: (reply: PlaceOrderReply) => void;
+}
 
-const sent = createModuleStore<readonly SentOrder[]>([]);
-onSignOut(() => sent.set([]));
+const STORAGE_KEY = '@velun/sent_orders';
+/** Order numbers that outlive a restart; only those of the last minutes matter. */
+const KEPT_NUMBERS = 20;
 
-const kept = () => sent.get().filter(({ sentAtMs }) => Date.now() - sentAtMs < KEPT_MS);
-const findByWish = (wish: string) => kept().find((order) => order.wish === wish) ?? null;
+let sent: readonly SentOrder[] = [];
+/** Of the orders that have been answered here: none of them is the answer to another request. */
+const numbers = new Set<string>();
+export const answeredNumbers: ReadonlySet<string> = numbers;
 
-/** The order under which the wish is on its way already. It goes out again on those terms, whatever the price is by now. */
-export const useSentOrder = (wish: string): SentOrder | null =>
-  useSyncExternalStore(
-    sent.subscribe,
-    () => findByWish(wish),
-    () => null,
-  );
+const userId = () => selectAuthSession(store.getState())?.me.id;
 
-/**
- * Notes an order that is about to go out. One that is on its way already is given back with its first key and body, so
- * that the server answers it and doesn't place a second one.
- */
-export function keepSentOrder(wish: string, body: PlaceOrderRequest): SentOrder {
-  const text = JSON.stringify(body);
-  const held = findByWish(wish) ?? kept().find((order) => JSON.stringify(order.body) === text);
-  if (held) {
-    held.times += 1;
-    return held;
+function save() {
+  if (sent.length === 0) {
+    void persistStorage.removeItem(STORAGE_KEY);
+    return;
   }
-  let answer: SentOrder['answer'] = () => {};
-  const answered = new Promise<OrderAnswer>((resolve) => {
-    answer = resolve;
+  const orders = sent.map(({ idempotencyKey, body, pressedAtMs }) => ({ idempotencyKey, body, pressedAtMs }));
+  const kept = { userId: userId(), orders, numbers: [...numbers].slice(-KEPT_NUMBERS) };
+  void persistStorage.setItem(STORAGE_KEY, JSON.stringify(kept));
+}
+
+onSignOut(() => {
+  sent = [];
+  numbers.clear();
+  save();
+});
+
+function track(kept: KeptOrder, lostAtMs: number | null): SentOrder {
+  let resolve: (reply: PlaceOrderReply) => void;
+  const answered = new Promise<PlaceOrderReply>((settle) => {
+    resolve = settle;
   });
-  const key = newIdempotencyKey();
-  const order = { wish, idempotencyKey: key, body, sentAtMs: Date.now(), times: 1, answered, answer };
-  sent.set([...kept(), order]);
+  const order: SentOrder = {
+    ...kept,
+    tries: 0,
+    presses: [],
+    lostAtMs,
+    reply: null,
+    answered,
+    answer: (reply) => {
+      order.reply = reply;
+      if (reply.orderId) numbers.add(reply.orderId);
+      resolve(reply);
+    },
+  };
   return order;
 }
 
-/** False when another request has brought the answer before. */
-export function settleSentOrder(order: SentOrder, answer: OrderAnswer): boolean {
-  if (!sent.get().includes(order)) return false;
-  sent.set(sent.get().filter((other) => other !== order));
-  order.answer(answer);
-  return true;
+async function restore() {
+  const mine = getSessionNo();
+  const text = await persistStorage.getItem(STORAGE_KEY);
+  const kept = readRecord(JSON.parse(text ?? '{}'));
+  // A sign-out that the phone didn't live to finish leaves them to the next user.
+  if (mine !== getSessionNo() || kept.userId !== userId()) return;
+  const orders = readList(kept.orders, (order) =>
+    isRecord(order.body) ? track(order as unknown as KeptOrder, Date.now()) : null,
+  );
+  for (const number of readTexts(kept.numbers)) numbers.add(number);
+  sent = [...orders, ...sent];
+}
+
+let restored: Promise<void> | null = null;
+
+/** Brings back those from before a restart, at the first need: the start waits for none of them. */
+export const restoreSentOrders = (): Promise<void> => (restored ??= restore().catch(() => {}));
+
+/** An order that is the same to the letter keeps its first key, so that the server places it only once. */
+export function takeUpOrder(body: PlaceOrderRequest, press: object): SentOrder {
+  const text = JSON.stringify(body);
+  let order = sent.find((other) => JSON.stringify(other.body) === text);
+  if (!order) {
+    order = track({ idempotencyKey: newIdempotencyKey(), body, pressedAtMs: Date.now() }, null);
+    sent = [...sent, order];
+  }
+  order.tries += 1;
+  awaitOrder(order, press);
+  save();
+  return order;
+}
+
+export function awaitOrder(order: SentOrder, press: object): void {
+  order.presses = [...order.presses.filter((other) => other !== press), press];
+}
+
+export function forgetOrder(order: SentOrder): void {
+  sent = sent.filter((other) => other !== order);
+  save();
+}
+
+/** Ends the wait of one press. Gives whether it was the last one. */
+export function leaveOrder(order: SentOrder, press: object): boolean {
+  const isLast = order.presses.at(-1) === press;
+  // An answer is told only once.
+  order.presses = isLast && order.reply ? [] : order.presses.filter((other) => other !== press);
+  const mayStand = order.lostAtMs !== null || order.presses.length > 0;
+  if (order.reply || !mayStand) forgetOrder(order);
+  return isLast;
+}
+
+/** Those whose answer was lost and for which nobody waits any longer. */
+export const lostOrders = (): SentOrder[] =>
+  sent.filter(({ presses, reply }) => presses.length === 0 && !reply);
+
+/**
+ * Those in the same market that the user may not know to stand: where an answer was lost, and where the press comes from
+ * a new sheet while the order of the one before is under way. A bet on the other side is no repeat, and a buy that may
+ * stand is no reason to hold up a sale.
+ */
+export function ordersBefore(order: SentOrder): SentOrder[] {
+  const { marketNo, tradeType, outcomeId } = order.body;
+  return sent.filter((other) => {
+    const { body, lostAtMs, tries } = other;
+    if (body.marketNo !== marketNo || (tradeType === SELL && body.tradeType === BUY)) return false;
+    const isUnderWay = tries > (other === order ? 1 : 0);
+    return lostAtMs !== null || (isUnderWay && body.outcomeId === outcomeId);
+  });
 }

@@ -4,7 +4,7 @@ import { invalidateTradingListOrdersQueries } from '@/api/invalidation';
 import { marketsApi } from '@/api/markets';
 import { type PlaceOrderReply, type PlaceOrderRequest, tradingApi } from '@/api/trading';
 import { useServerChange } from '@/api/useServerChange';
-import { getSessionNo, onSignOut } from '@/core/session';
+import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { OPEN, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
@@ -23,10 +23,6 @@ function refetchOrdersSoon() {
   clearTimeout(ordersRefetch);
   ordersRefetch = setTimeout(invalidateTradingListOrdersQueries, ORDERS_REFETCH_MS);
 }
-
-/** Keys of orders that have been answered. A request that was repeated brings the same answer again, maybe much later. */
-const answeredKeys = new Set<string>();
-onSignOut(() => answeredKeys.clear());
 
 /** The new order as the order lists will show it, as far as the phone knows its market. */
 export function buildOptimisticOrderRow(
@@ -79,13 +75,10 @@ export function usePlaceOrderMutation() {
   const { mutateAsync: send, mutate: _mutate, ...state } = useServerChange(tradingApi.endpoints.placeOrder);
 
   const mutateAsync = useCallback(
-    async ({ body, idempotencyKey }: OrderToPlace): Promise<PlaceOrderReply> => {
+    async ({ body, idempotencyKey, settle }: OrderToPlace): Promise<PlaceOrderReply> => {
       const mine = getSessionNo();
-      const reply = await send({ body, header: { 'Idempotency-Key': idempotencyKey } });
-      if (mine === getSessionNo() && !answeredKeys.has(idempotencyKey)) {
-        answeredKeys.add(idempotencyKey);
-        afterReply(reply, body);
-      }
+      const reply = await send({ body, header: { 'Idempotency-Key': idempotencyKey }, settle });
+      if (mine === getSessionNo()) afterReply(reply, body);
       return reply;
     },
     [send],

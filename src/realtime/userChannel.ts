@@ -8,6 +8,7 @@ import { store } from '@/core/store';
 import { useAccessToken } from '@/core/store/auth';
 import { useUserConnectionStatus } from '@/core/store/live';
 import type { UserLiveNotify } from '@/market/types';
+import { lookForLostOrders } from '@/orders/lookForOrders';
 
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { createSocketLinger } from './linger';
@@ -38,6 +39,7 @@ export const isFreshUserEvent = (eventMs: number, nowMs = Date.now()): boolean =
 const SPOILERS = ['SETTLEMENT_CREDIT', 'CASINO_BET_SETTLED'];
 
 function onNotify(event: UserLiveNotify) {
+  void lookForLostOrders(); // it may be about one of them
   const notice = applyUserEvent(event);
   if (!notice || !isFreshUserEvent(event.ts)) return;
   const announce = () => {
@@ -55,18 +57,22 @@ const isOrdering = () =>
     (request) => request?.status === 'pending' && ORDERING.includes(request.endpointName),
   );
 
-/** The channel is often faster than the answer to the user's own request, which names the order. */
+/**
+ * The channel is often faster than the answer to the user's own request, which names the order. Where that answer was
+ * lost, the list names it.
+ */
 function afterOwnOrders(tell: () => void) {
+  const mine = getSessionNo();
+  const tellOthers = () => void lookForLostOrders().then(() => mine === getSessionNo() && tell());
   if (!isOrdering()) {
-    tell();
+    tellOthers();
     return;
   }
-  const mine = getSessionNo();
   const stop = store.subscribe(() => {
     if (isOrdering()) return;
     stop();
     // Whoever sent the request takes note of the order first. Signing out ends the wait too.
-    setTimeout(() => mine === getSessionNo() && tell());
+    setTimeout(tellOthers);
   });
 }
 

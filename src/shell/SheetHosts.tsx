@@ -6,9 +6,12 @@ import { InAppCheckoutHost } from '@/features/wallet/pay/InAppCheckoutHost';
 import { PayReturnHost } from '@/features/wallet/pay/PayReturnHost';
 import { WalletSheetHost } from '@/features/wallet/sheet/WalletSheetHost';
 
-/** What opens over any screen, and tells how payments end. */
+import { LostOrderHost } from './LostOrderHost';
+
+/** What opens over any screen, and tells how payments and lost orders end. */
 export const SheetHosts = () => (
   <>
+    <LostOrderHost />
     <TradeSheetHost />
     <WalletSheetHost />
     <CopySubscribeSheetHost />

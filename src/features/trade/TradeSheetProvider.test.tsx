@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 
 import { tradingApi } from '@/api/trading';
-import { type FakeAnswer, HTML_PAGE, OFFLINE } from '@/auth/fakeServer.fixture';
+import { type FakeAnswer, OFFLINE } from '@/auth/fakeServer.fixture';
 import { signOut } from '@/auth/sessionOperations';
 import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { clearMaintenanceGate } from '@/core/maintenanceGate';
@@ -10,10 +10,10 @@ import { currentAppAlert } from '@/core/show';
 import { store } from '@/core/store';
 import { uiActions } from '@/core/store/ui';
 import { isOwnOrderEcho, subscribeMarketOrderPlaced } from '@/orders/ownOrders';
-import { getPendingPlacedOrdersSnapshot, removePendingPlacedOrder } from '@/orders/pendingOrders';
+import { getPendingPlacedOrdersSnapshot } from '@/orders/pendingOrders';
 
 import { aRetailBook } from '../../../sandbox/samples/markets';
-import { aPosition } from '../../../sandbox/samples/trading';
+import { anOrder, aPosition } from '../../../sandbox/samples/trading';
 import {
   details,
   open,
@@ -56,87 +56,56 @@ test('two fast taps are one order', async () => {
 });
 
 const MAINTENANCE = { status: 503, body: { code: 'maintenance_mode', message: 'Back soon' } };
-const sentOrders = () =>
-  orders().map(({ headers, body }): Record<string, unknown> => ({
-    key: headers['idempotency-key'],
-    ...body,
-  }));
-
-test.each<[string, 'the same order' | 'a new order', FakeAnswer]>([
-  ['no network', 'the same order', OFFLINE],
-  ['502', 'the same order', { status: 502, ...HTML_PAGE }],
-  ['503', 'the same order', { status: 503, body: { message: 'Busy' } }],
-  ['504', 'the same order', { status: 504, ...HTML_PAGE }],
-  ["a hotel's page", 'the same order', HTML_PAGE],
-  ['maintenance', 'a new order', MAINTENANCE],
-  ['a refusal', 'a new order', { status: 409, body: { message: 'POSITION_LIMIT: full' } }],
-])('after %s the next confirm is for %s', async (_case, next, answer) => {
-  await open();
-  server.answer = answer;
-  act(() => sheet.place());
-  await settle();
-  expect(sheet).toMatchObject({ tradeError: expect.any(String), submitting: false });
-  act(clearMaintenanceGate);
-  tick('6.80');
-  expect(sheet.limitPrice).toBe(next === 'the same order' ? 6.2 : 6.8);
-  server.answer = placed();
-  act(() => sheet.place());
-  await settle();
-  const [first, second] = sentOrders();
-  if (next === 'the same order') expect(second).toEqual(first);
-  else {
-    expect(second?.key).not.toBe(first?.key);
-    expect(second?.limitPrice).toBe('6.80');
-  }
-});
-
-test('an order confirmed again in a new sheet, while the answer is on its way, is the same and told once', async () => {
-  const answers: ((answer: FakeAnswer) => void)[] = [];
-  server.answer = () => new Promise<FakeAnswer>((resolve) => answers.push(resolve));
-  const buyAtMarket = async () => {
-    await open();
-    act(() => sheet.setOrderKind('market'));
-    act(() => void sheet.setAmount(50));
-    act(() => sheet.place());
-    await settle();
-  };
-  await buyAtMarket();
-  act(() => void store.dispatch(uiActions.clearTradeRequest()));
-  const dearer = aRetailBook();
-  dearer.display!.yes.asks = [{ price: '7.00', qty: 100, kind: 'ask', route: 'mint' }];
-  server.context = { ...server.context, retailBook: dearer, wallets: [] }; // the first one has taken the money
-  store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
-  await buyAtMarket();
-  const [first, second] = sentOrders();
-  expect(first).toMatchObject({ shares: 8, limitPrice: '6.25' });
-  expect(second).toEqual(first);
-
-  const partly = placed({ matchedShares: 3 });
-  answers[1]!(partly);
-  await settle();
-  expect(store.getState().ui.tradeRequest).toBeNull();
-  const told = toast.showWithAction.mock.calls.length;
-  act(() => removePendingPlacedOrder('o-9')); // cancelled meanwhile
-  answers[0]!(partly);
-  await settle();
-  expect(toast.showWithAction).toHaveBeenCalledTimes(told);
-  expect(getPendingPlacedOrdersSnapshot()).toEqual([]);
-});
-
 test('maintenance says nothing of an order whose answer was lost before', async () => {
   await open();
   const told: (string | null)[] = [];
-  for (const answer of [OFFLINE, MAINTENANCE, placed()]) {
+  for (const answer of [OFFLINE, MAINTENANCE]) {
     server.answer = answer;
     act(() => sheet.place());
-    await settle();
+    await settle(6000);
     act(clearMaintenanceGate);
     told.push(sheet.tradeError);
   }
   // It may stand, so that nobody says that it could not be placed.
-  expect(told).toEqual([NETWORK_REQUEST_FAILED_MESSAGE, NETWORK_REQUEST_FAILED_MESSAGE, null]);
-  const [first, ...others] = sentOrders();
-  expect(others).toEqual([first, first]);
+  expect(told).toEqual([NETWORK_REQUEST_FAILED_MESSAGE, NETWORK_REQUEST_FAILED_MESSAGE]);
+});
+
+test('after an order without an answer the sheet shows and sends what holds now', async () => {
+  const dearer = aRetailBook();
+  dearer.display!.yes.asks = [{ price: '7.00', qty: 100, kind: 'ask', route: 'mint' }];
+  await open();
+  server.answer = OFFLINE;
+  act(() => sheet.place());
+  await settle(3900);
+  expect(sheet).toMatchObject({ tradeError: null, submitting: true }); // it may still turn up in the list
+  await settle(1000);
+  expect(sheet).toMatchObject({ tradeError: NETWORK_REQUEST_FAILED_MESSAGE, submitting: false });
+
+  tick('6.80');
+  server.context = { ...server.context, retailBook: dearer };
+  store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
+  await settle();
+  expect(sheet.limitPrice).toBe(6.8);
+  server.answer = placed();
+  act(() => sheet.setOrderKind('market'));
+  act(() => void sheet.setAmount(50));
+  act(() => sheet.place());
+  await settle();
+  const [first, second] = orders();
+  expect(second?.body).toMatchObject({ shares: 7, limitPrice: '7.00' });
+  expect(second?.headers['idempotency-key']).not.toBe(first?.headers['idempotency-key']);
+});
+
+test('an open sheet says itself that its order was placed after all', async () => {
+  await open();
+  server.answer = { status: 500, body: { message: 'Internal server error' } };
+  act(() => sheet.place());
+  await settle(5000);
+  expect(sheet.tradeError).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
+  server.orders = [anOrder({ createdAt: new Date().toISOString() })];
+  await settle(15_000);
+  expect(sheet.tradeError).toBe('Your earlier order for 10 shares was placed. Tap again to order more.');
+  expect(orders()).toHaveLength(1);
 });
 
 test('once maintenance is over the sheet no longer tells of it', async () => {
@@ -148,18 +117,6 @@ test('once maintenance is over the sheet no longer tells of it', async () => {
   act(clearMaintenanceGate);
   expect(sheet.tradeError).toBe('Could not place order');
   expect(orders()).toHaveLength(1);
-});
-
-test('ten minutes after a lost answer the same wish is a new order', async () => {
-  await open();
-  server.answer = OFFLINE;
-  for (const minutes of [9, 2, 0]) {
-    act(() => sheet.place());
-    await settle(minutes * 60_000);
-  }
-  const [first, second, third] = sentOrders();
-  expect(second).toEqual(first);
-  expect(third?.key).not.toBe(first?.key);
 });
 
 test('the next user hears nothing of an order whose answer comes after the sign-out', async () => {
@@ -201,59 +158,6 @@ describe('a market that was suspended when it was fetched', () => {
     await open();
     expect(sheet.tradable).toBe(true);
   });
-});
-
-test('a lost answer and a second confirm are one order, though the market moves', async () => {
-  const keys = () => orders().map(({ headers }) => headers['idempotency-key']);
-  server.answer = OFFLINE;
-  await open();
-  act(() => sheet.place());
-  await settle();
-  expect(sheet).toMatchObject({
-    tradeError: 'Network request failed, please check your network',
-    submitting: false,
-  });
-  tick('6.80');
-  server.answer = placed();
-  act(() => sheet.place());
-  await settle();
-  await open({ initialLimitPrice: 6.2 });
-  act(() => sheet.place());
-  await settle();
-  const [first, second, third] = keys();
-  expect(first).toBeTruthy();
-  expect(second).toBe(first);
-  expect(third).not.toBe(first); // that one was answered, so this is another order
-});
-
-test('a lost market order is repeated on its own terms, for it may have moved the price itself', async () => {
-  await open();
-  act(() => sheet.setOrderKind('market'));
-  act(() => void sheet.setAmount(50));
-  server.answer = OFFLINE;
-  act(() => sheet.place());
-  await settle();
-  const level = { price: '7.00', qty: 100 };
-  const dearer = aRetailBook({ bestExecutable: { buyYes: level, buyNo: level } });
-  dearer.display!.yes.asks = [{ ...level, kind: 'ask', route: 'mint' }];
-  server.context = { ...server.context, retailBook: dearer };
-  store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
-  await settle();
-  expect(sheet).toMatchObject({ qty: 8, pay: 50 });
-  act(() => sheet.place());
-  await settle();
-  act(() => void sheet.setAmount(60)); // a new wish
-  server.answer = placed();
-  act(() => sheet.place());
-  await settle();
-  const [first, second, third] = orders().map(({ headers, body }) => ({
-    key: headers['idempotency-key'],
-    ...body,
-  }));
-  expect(first).toMatchObject({ shares: 8, limitPrice: '6.25' });
-  expect(second).toEqual(first);
-  expect(third).toMatchObject({ shares: 8, limitPrice: '7.00' });
-  expect(third?.key).not.toBe(first?.key);
 });
 
 describe('a sheet that is closed while its order is under way', () => {

@@ -14,7 +14,8 @@ import { useMeRiskStatus } from '@/api/useMeRiskStatus';
 import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useToastOptional } from '@/core/show';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
-import { type OrderFailure, showRiskOrderRejectedAlert } from '@/orders/placeOrder';
+import { onLostOrderPlaced } from '@/orders/lookForOrders';
+import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useMarketLiveSubscription } from '@/realtime/marketChannel';
 import { useMotionDuration, useReducedMotion } from '@/theme/motion';
@@ -41,7 +42,7 @@ const CLOSING_MS = 600;
  * The line on the sheet that says why the last order failed. The user may have closed the sheet while the order was
  * under way; the reason then comes as a toast.
  */
-function useTradeError() {
+function useTradeError(marketNo: string) {
   const { t } = useTranslation();
   const toast = useToastOptional();
   const inMaintenance = useMaintenanceGate().active;
@@ -59,12 +60,25 @@ function useTradeError() {
     };
   }, []);
 
-  function reportFailure(reported: OrderFailure, outcomeLabel: string, outcome: 'refused' | 'unanswered') {
+  useEffect(
+    () =>
+      onLostOrderPlaced((order) => {
+        if (order.marketNo !== marketNo) return false;
+        setFailure({ message: t('trading.earlierOrderPlaced', { count: order.shares }) });
+        return true;
+      }),
+    [marketNo, t],
+  );
+
+  function reportFailure(reported: OrderFailure, outcomeLabel: string, outcome: UnplacedOutcome) {
     const failedAtMs = Date.now();
-    // An order without an answer may stand, so nobody says that it could not be placed.
-    const title =
-      outcome === 'refused' ? `${t('trading.couldNotPlaceOrder')} (${outcomeLabel}).` : outcomeLabel + ':';
-    const tell = () => toast?.show(`${title} ${reported.message}`, 'warning');
+    const titles = {
+      refused: `${t('trading.couldNotPlaceOrder')} (${outcomeLabel}). `,
+      // It may stand, so nobody says that it could not be placed.
+      unanswered: `${outcomeLabel}: `,
+      heldBack: '',
+    };
+    const tell = () => toast?.show(titles[outcome] + reported.message, 'warning');
     if (!sheet.current.isOpen) {
       tell();
       return;
@@ -113,9 +127,9 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   const enterDuration = useMotionDuration();
   const risk = useMeRiskStatus();
   const hardBlocked = !isMock && risk.hardBlocked;
-  const { tradeError, setTradeError, reportFailure } = useTradeError();
+  const { tradeError, setTradeError, reportFailure } = useTradeError(market.id);
 
-  const onFailure = (failure: OrderFailure, outcome: 'refused' | 'unanswered') => {
+  const onFailure = (failure: OrderFailure, outcome: UnplacedOutcome) => {
     if (!failure.isRiskRejected) {
       reportFailure(failure, sideLabel.label, outcome);
       return;

@@ -69,8 +69,6 @@ export interface OrderDraft {
   qty: number;
   limitPrice: number;
   sellMode?: SellMode;
-  /** The price at which a market order has gone out already. */
-  sentPrice?: number;
 }
 
 export const markOnLadder = (market: DisplayMarket, side: TradeSide): number =>
@@ -124,7 +122,6 @@ export function proposedPriceOf(desk: OrderDesk, side: TradeSide, intent: TradeI
 export function sentPriceOf(desk: OrderDesk, draft: OrderDraft, qty: number): number {
   const { side, intent, orderKind, limitPrice } = draft;
   if (orderKind === 'limit') return onPriceLadder(limitPrice);
-  if (draft.sentPrice !== undefined) return draft.sentPrice;
   const marketable = intent === 'sell' ? marketableSellLimitPrice : marketableBuyLimitPrice;
   const fallbackPrice = bestPriceOf(desk, side, intent);
   return marketable({ display: desk.book.display, side, qty, fallbackPrice });

@@ -16,7 +16,7 @@ import { StoreProviders } from '@/core/store/StoreProviders';
 import { type TradeRequest, uiActions, useTradeRequest } from '@/core/store/ui';
 import { initI18n } from '@/i18n';
 import { mapMarketDetailPayload } from '@/market/mappers';
-import type { MarketLiveSnapshot } from '@/market/types';
+import type { MarketLiveSnapshot, OrderRow } from '@/market/types';
 import { lightTheme } from '@/theme/theme';
 
 import { aMarketDetail, aRetailBook } from '../../../sandbox/samples/markets';
@@ -78,6 +78,8 @@ export const server = {
   /** What the server says about the market itself. */
   detail: {} as Partial<ReturnType<typeof aMarketDetail>>,
   risk: null as object | null,
+  /** What it lists as the user's. */
+  orders: [] as OrderRow[],
   requests: [] as FakeRequest[],
 };
 export const orders = () => server.requests.filter(({ route }) => route === PLACE);
@@ -116,6 +118,7 @@ export function withSheet(views?: ReactNode) {
     server.answer = placed();
     server.risk = null;
     server.detail = {};
+    server.orders = [];
     server.context = {
       ok: true,
       data: {
@@ -135,7 +138,7 @@ export function withSheet(views?: ReactNode) {
       'GET /v1/users/me': { body: { id: '7' } },
       'GET /v1/me/risk-status': () => ({ body: { data: server.risk } }),
       [DETAIL]: () => ({ body: { ok: true, data: aMarketDetail(server.detail) } }),
-      'GET /v1/trading/orders': { body: { data: [], total: 0 } },
+      'GET /v1/trading/orders': () => ({ body: { data: server.orders, total: server.orders.length } }),
       'GET /v1/trading/place-order-context/101': context,
       'GET /v1/trading/place-order-context/102': context,
       [PLACE]: (request) => (typeof server.answer === 'function' ? server.answer(request) : server.answer),

@@ -5,7 +5,7 @@ import { i18n } from '@/i18n';
 import { RETAIL_TICK, round2 } from '@/market/money';
 import { BUY, SELL } from '@/market/orders';
 import type { TradeSide } from '@/market/types';
-import { type OrderFailure, submitTradeOrder } from '@/orders/placeOrder';
+import { type OrderFailure, submitTradeOrder, type UnplacedOutcome } from '@/orders/placeOrder';
 import type { PlaceBuyAutomations } from '@/orders/tradingAutomations';
 import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
 
@@ -37,10 +37,6 @@ export interface FormOrder {
   /** The buy order whose shares are sold, if the sale is of one lot. */
   closeOrderId: string | null;
   automations?: PlaceBuyAutomations;
-  /** What the user asks for, which stays the same while the market moves. */
-  wish: string;
-  /** The wish is on its way already: what it needs may be reserved for it. */
-  isRepeated: boolean;
 }
 
 export interface PlacementOptions {
@@ -48,17 +44,17 @@ export interface PlacementOptions {
   resetKey: unknown;
   /** Without a record when nothing was really sent. */
   onConfirm: (side: TradeSide, placed?: PlacedOrder) => void;
-  onFailure: (failure: OrderFailure, outcome: 'refused' | 'unanswered') => void;
+  onFailure: (failure: OrderFailure, outcome: UnplacedOutcome) => void;
 }
 
 /** Why the order can't go out as it is, in an alert's title and text. */
-function obstacleTo({ desk, draft, isRepeated }: FormOrder, price: number): [string, string] | null {
+function obstacleTo({ desk, draft }: FormOrder, price: number): [string, string] | null {
   if (!isTradable(desk)) {
     const isKnown = desk.isMock || desk.context !== null;
     const body = isKnown ? i18n.t('trading.notTradableBody') : i18n.t('trading.marketInfoUnavailable');
     return [i18n.t('trading.notTradableTitle'), body];
   }
-  const missing = isRepeated ? null : missingFor(desk, draft, draft.qty, price);
+  const missing = missingFor(desk, draft, draft.qty, price);
   if (missing === 'balance') {
     return [i18n.t('trading.insufficientBalanceTitle'), i18n.t('trading.insufficientBalanceBody')];
   }
@@ -107,7 +103,7 @@ export function useOrderPlacement({ resetKey, onConfirm, onFailure }: PlacementO
   }
 
   async function send(order: FormOrder, price: number, expiry: OrderExpiry): Promise<boolean> {
-    const { desk, draft, wish, closeOrderId, automations } = order;
+    const { desk, draft, closeOrderId, automations } = order;
     const { side, intent, qty, sellMode } = draft;
     const marketNo = desk.market.id;
     const isSale = intent === 'sell';
@@ -123,7 +119,6 @@ export function useOrderPlacement({ resetKey, onConfirm, onFailure }: PlacementO
       closeOrderId,
       automations,
       outcomes: outcomesOf(desk),
-      wish,
       submitOrder: mutateAsync,
       analytics: {
         surface: 'trade',
@@ -135,9 +130,8 @@ export function useOrderPlacement({ resetKey, onConfirm, onFailure }: PlacementO
       if (answer.failure) onFailure(answer.failure, answer.outcome);
       return false;
     }
-    const { shares, limitPrice } = answer.body;
-    const investedRupees = round2(Number(limitPrice) * shares);
-    onConfirm(side, { orderId: answer.orderId, marketNo, totalShares: shares, investedRupees });
+    const investedRupees = round2(price * qty);
+    onConfirm(side, { orderId: answer.orderId, marketNo, totalShares: qty, investedRupees });
     return true;
   }
 

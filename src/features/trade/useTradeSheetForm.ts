@@ -6,7 +6,6 @@ import { complementSharePrice, RETAIL_TICK } from '@/market/money';
 import { onPriceLadder } from '@/market/sharePrices';
 import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, MarketLiveSnapshot, RetailBook, TradeSide } from '@/market/types';
-import { useSentOrder } from '@/orders/sentOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
 import { legBoundsOf } from './legBounds';
@@ -58,8 +57,6 @@ interface Form {
   amount: number | null;
   /** Null while the price follows the mark. */
   limitPrice: number | null;
-  /** The user has chosen the price; else it is one that the sheet proposes. */
-  isOwnPrice: boolean;
   /** A sale opened before the book was known: its price is still to be proposed. */
   awaitsBook: boolean;
   expirationEnabled: boolean;
@@ -114,7 +111,6 @@ export function useTradeSheetForm({
       initialLimitPrice === null
         ? proposedPrice(initialSide, initialIntent)
         : onPriceLadder(initialLimitPrice),
-    isOwnPrice: initialLimitPrice !== null,
     awaitsBook: initialIntent === 'sell' && initialLimitPrice === null && !isMock && !ctx,
     expirationEnabled: false,
     expiryType: 'gtc',
@@ -134,26 +130,15 @@ export function useTradeSheetForm({
   const isMarketBuy = orderKind === 'market' && intent === 'buy';
   // The lot is one of the side that the sheet was opened for.
   const lot = sellMode === 'sell-individual' && side === initialSide ? closeOrderId : null;
-  const sellsAll = sellMode === 'sell-all' && intent === 'sell';
-
-  /** The market's prices are no part of it: a lost order may have moved them itself. */
-  const wishFor = (size: number | null, ownPrice: number | null) =>
-    JSON.stringify([market.id, side, intent, lot, orderKind, size, orderKind === 'limit' ? ownPrice : null]);
-  const ownPrice = form.isOwnPrice ? form.limitPrice : null;
-  const wish = wishFor(isMarketBuy ? amount : sellsAll ? sellableOf(desk, side) : form.qty, ownPrice);
-  const sent = useSentOrder(wish)?.body;
 
   const { place: placeOrder, underWay } = useOrderPlacement({ resetKey, onConfirm, onFailure });
   // The book moves on with the order itself, but the sheet shows on what terms it went out.
   const shownDesk = underWay?.desk ?? desk;
 
-  const sizeAmount = (rupees: number) =>
-    sent && rupees === amount ? sent.shares : sizeMarketBuy(shownDesk, side, rupees, maxQty);
+  const sizeAmount = (rupees: number) => sizeMarketBuy(shownDesk, side, rupees, maxQty);
   const qty = isMarketBuy && amount !== null ? (sizeAmount(amount) ?? 0) : form.qty;
-  const sentPrice = sent && Number(sent.limitPrice);
-  const limitPrice =
-    (orderKind === 'limit' ? sentPrice : null) ?? form.limitPrice ?? markOnLadder(shownDesk.market, side);
-  const draft: OrderDraft = { side, intent, orderKind, qty, limitPrice, sellMode, sentPrice };
+  const limitPrice = form.limitPrice ?? markOnLadder(shownDesk.market, side);
+  const draft: OrderDraft = { side, intent, orderKind, qty, limitPrice, sellMode };
   const figures = orderFigures(shownDesk, draft, maxQty);
 
   const labels = sideLabels(market, t);
@@ -175,7 +160,6 @@ export function useTradeSheetForm({
     if (next === intent) return;
     const proposal = (of: TradeSide) => ({
       limitPrice: proposedPrice(of, next),
-      isOwnPrice: false,
       awaitsBook: false,
     });
     if (next === 'buy') {
@@ -216,17 +200,16 @@ export function useTradeSheetForm({
   }
 
   function place({ automations, ...typed }: PlaceOverrides = {}) {
-    const ordered = typed.qty ?? figures.orderQty;
-    const price = typed.limitPrice ?? limitPrice;
-    const orderWish = wishFor(isMarketBuy ? amount : ordered, price === limitPrice ? ownPrice : price);
     placeOrder({
       desk,
-      draft: { ...draft, qty: ordered, limitPrice: price },
+      draft: {
+        ...draft,
+        qty: typed.qty ?? figures.orderQty,
+        limitPrice: typed.limitPrice ?? limitPrice,
+      },
       expiry: form,
       closeOrderId: lot,
       automations,
-      wish: orderWish,
-      isRepeated: sent !== undefined && orderWish === wish,
     });
   }
 
@@ -249,8 +232,7 @@ export function useTradeSheetForm({
     setAmount,
     setFieldEmpty,
     limitPrice,
-    setLimitPrice: (price: number) =>
-      change({ limitPrice: onPriceLadder(price), isOwnPrice: true, awaitsBook: false }),
+    setLimitPrice: (price: number) => change({ limitPrice: onPriceLadder(price), awaitsBook: false }),
     expirationEnabled: form.expirationEnabled,
     setExpirationEnabled: (expirationEnabled: boolean) => change({ expirationEnabled }),
     expiryType: form.expiryType,
@@ -268,8 +250,6 @@ export function useTradeSheetForm({
     submitting: underWay !== null,
     place,
     ...figures,
-    // What a sent order needs may be reserved for it already, and is missing from the purse.
-    enough: figures.enough || sent !== undefined,
     ...(isFieldEmpty && { pay: 0, sized: false }),
   };
 }

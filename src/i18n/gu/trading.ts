@@ -90,6 +90,8 @@ export const trading: Catalogue['trading'] = {
   signInToTradeTitle: 'ટ્રેડ કરવા સાઇન ઇન કરો',
   signInToTradeBody: 'લાઇવ માર્કેટમાં ઑર્ડર મૂકવા ખાતું જરૂરી છે.',
   orderPlaced: 'ઑર્ડર મુકાયો ({{label}}).',
+  earlierOrderPlaced_one: 'તમારો {{count}} શેરનો અગાઉનો ઑર્ડર મુકાઈ ગયો હતો. વધુ ઑર્ડર કરવા ફરી ટૅપ કરો.',
+  earlierOrderPlaced_other: 'તમારો {{count}} શેરનો અગાઉનો ઑર્ડર મુકાઈ ગયો હતો. વધુ ઑર્ડર કરવા ફરી ટૅપ કરો.',
   viewOrder: 'ઑર્ડર જુઓ',
   orderDetailTitle: 'ઑર્ડરની વિગત',
   orderDetailNotFound: 'આ ઑર્ડર હવે ખુલ્લા ઑર્ડરની યાદીમાં નથી.',

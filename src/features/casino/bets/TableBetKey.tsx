@@ -3,12 +3,11 @@ import { useTranslation } from 'react-i18next';
 import { sizeStake } from '@/market/betCodes';
 import { rupeesToMinor } from '@/market/money';
 import type { OutcomeRow, RetailBook, TradeSide } from '@/market/types';
-import { useSentOrder } from '@/orders/sentOrders';
 
 import { houseAskForSide, payoutMultipleLabel } from './houseAsk';
 import { formatDiceRupees } from './tableMoney';
 import { TableKeyButton } from './TableKeyButton';
-import { betWish, type OneTapBetControls } from './useOneTapBet';
+import type { OneTapBetControls } from './useOneTapBet';
 
 interface Props {
   label: string;
@@ -39,11 +38,8 @@ export function TableBetKey(props: Props) {
   const isCapped = sized !== null && sized.shares < (sizeStake(stake, price)?.shares ?? 0);
   const multiple = payoutMultipleLabel(price);
   const armed = bet.isArmed(slug, side);
-  // Its money may be taken already.
-  const isRepeated = useSentOrder(betWish({ marketNo, side, stake })) !== null;
   // While it's armed it must be possible to call it off, also when another bet has just taken the money.
-  const isPayable =
-    armed || isRepeated || balanceMinor === null || !sized || rupeesToMinor(sized.cost) <= balanceMinor;
+  const isPayable = armed || balanceMinor === null || !sized || rupeesToMinor(sized.cost) <= balanceMinor;
 
   function secondLine(): string {
     if (armed) return t('casino.tapAgainToCancel');
@@ -74,7 +70,7 @@ export function TableBetKey(props: Props) {
       loading={bet.isPlacing(slug, side)}
       accessibilityLabel={spoken.filter(Boolean).join(', ')}
       onPress={() => {
-        if (sized && price !== null) bet.arm({ marketNo, slug, side, stake, price, outcomes, ...sized });
+        if (sized && price !== null) bet.arm({ marketNo, slug, side, price, outcomes, ...sized });
       }}
     />
   );

@@ -16,7 +16,6 @@ const HEADS = {
   marketNo: '7',
   slug: 'coin_toss',
   side: 'yes',
-  stake: 50,
   price: 5,
   shares: 10,
   cost: 50,

@@ -18,6 +18,7 @@ import {
   type OrderFill,
   showRiskOrderRejectedAlert,
   submitTradeOrder,
+  type UnplacedOutcome,
 } from '@/orders/placeOrder';
 import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
 import { feel } from '@/ui/feel';
@@ -35,8 +36,6 @@ export interface ArmedBet {
   marketNo: string;
   slug: string;
   side: TradeSide;
-  /** What the user chose to spend, in rupees. */
-  stake: number;
   price: number;
   shares: number;
   cost: number;
@@ -60,10 +59,6 @@ interface Options {
   /** For the statistics. */
   game?: string;
 }
-
-/** What the user asks for, however the price moves: a bet without an answer goes out again as it was. */
-export const betWish = ({ marketNo, side, stake }: Pick<ArmedBet, 'marketNo' | 'side' | 'stake'>) =>
-  `bet ${marketNo} ${side} ${stake}`;
 
 /** What really was bought; null when nothing was. */
 export function boughtOf({ price, shares, cost, payout }: ArmedBet, fill: OrderFill | null) {
@@ -103,9 +98,9 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
     };
   }, [roundNo, dispatch]);
 
-  function tellFailure({ message, isRiskRejected }: OrderFailure) {
+  function tellFailure({ message, isRiskRejected }: OrderFailure, outcome: UnplacedOutcome) {
     if (!isRiskRejected) {
-      toast.show(message || i18n.t('casino.betFailed'), 'error');
+      toast.show(message || i18n.t('casino.betFailed'), outcome === 'heldBack' ? 'info' : 'error');
       return;
     }
     invalidateAfterRiskRejection();
@@ -122,7 +117,6 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       priceStep: RETAIL_TICK.step,
       tradeType: BUY,
       outcomes: bet.outcomes,
-      wish: betWish(bet),
       submitOrder: mutateAsync,
       analytics: { surface: 'casino', ...(game && { game }) },
     });
@@ -140,7 +134,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       invalidateWalletQueries();
       invalidateCasinoMyRounds();
     }
-    if (answer.failure) tellFailure(answer.failure);
+    if (answer.failure) tellFailure(answer.failure, answer.outcome);
   }
   const send = useStableCallback(place);
 

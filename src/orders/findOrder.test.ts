@@ -1,0 +1,62 @@
+import type { PlaceOrderRequest } from '@/api/trading';
+
+import { aFilledOrder, anOrder } from '../../sandbox/samples/trading';
+import { findOrder, replyFromRow } from './findOrder';
+
+const body: PlaceOrderRequest = {
+  marketNo: '101',
+  outcomeId: '101-yes',
+  tradeType: 1,
+  orderType: 'limit',
+  limitPrice: '6.20',
+  shares: 10,
+  expiresAt: null,
+};
+const pressedAtMs = Date.parse(anOrder().createdAt!) - 300;
+const minutesBefore = (minutes: number) => new Date(pressedAtMs - minutes * 60_000).toISOString();
+
+test.each([
+  ['the order itself', [{}], 'o-1'],
+  ['its price and outcome as numbers', [{ limitPrice: 6.2 }], 'o-1'],
+  ['one that the system has cancelled since', [{ status: 5 }], 'o-1'],
+  ['made half a minute before, by a clock that is off', [{ createdAt: minutesBefore(0.5) }], 'o-1'],
+  ['made before the press', [{ createdAt: minutesBefore(1.1) }], null],
+  ['without a time', [{ createdAt: null }], null],
+  ['the other side', [{ outcomeId: '101-no' }], null],
+  ['a sale', [{ tradeType: 2 }], null],
+  ['more shares', [{ shares: 20 }], null],
+  ['another price', [{ limitPrice: '6.21' }], null],
+  ['the answer to another order', [{ orderId: 'o-known' }], null],
+  ['the same terms twice, one of them known', [{ orderId: 'o-known' }, { orderId: 'o-2' }], 'o-2'],
+  [
+    'in two parts',
+    [
+      { orderId: 'o-3-matched', shares: 4, matchedShares: 4 },
+      { orderId: 'o-3-unmatched', shares: 6 },
+    ],
+    'o-3',
+  ],
+  [
+    'in two parts, of which one looks like it',
+    [
+      { orderId: 'o-3-matched', shares: 10, matchedShares: 10 },
+      { orderId: 'o-3-unmatched', shares: 6 },
+    ],
+    null,
+  ],
+])('an order among others: %s', (_case, rows, found) => {
+  const row = findOrder(rows.map(anOrder), { body, pressedAtMs }, new Set(['o-known']));
+  expect(row?.orderId ?? null).toBe(found);
+});
+
+test.each([
+  ['filled', aFilledOrder(), { matchedShares: 10, fillPrice: '6.20', cost: '62.00', stpCancelled: false }],
+  ['waiting', anOrder(), { matchedShares: 0, fillPrice: null, cost: null, stpCancelled: false }],
+  [
+    "stopped by the user's own",
+    anOrder({ status: 5, cancelReason: 'stp_cancelled' }),
+    { matchedShares: 0, fillPrice: null, cost: null, stpCancelled: true },
+  ],
+])('its row says what the answer would have said: %s', (_case, row, reply) => {
+  expect(replyFromRow(row)).toMatchObject({ ok: true, orderId: 'o-1', ...reply });
+});
