@@ -71,6 +71,11 @@ const config: ExpoConfig = {
         : undefined,
       // The app asks by itself, and only while there is no newer package. This one is for scripts that failed to start.
       checkAutomatically: 'ON_ERROR_RECOVERY',
+      // With it the app runs only scripts that were signed with the certificate's key, whatever the server sends.
+      ...(process.env.UPDATES_CERTIFICATE && {
+        codeSigningCertificate: process.env.UPDATES_CERTIFICATE,
+        codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+      }),
     },
     runtimeVersion: { policy: 'appVersion' },
   }),

@@ -2,6 +2,7 @@ const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const withCodeFiles = require('./scripts/codeFiles');
+const withLicences = require('./scripts/licences');
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('woff2');
@@ -32,5 +33,6 @@ if (process.env.STAGE) {
 config.transformer.minifierConfig.output.wrap_func_args = true;
 config.transformer.asyncRequireModulePath = require.resolve('./src/core/importLater.js');
 withCodeFiles(config);
+withLicences(config);
 
 module.exports = config;

@@ -89,12 +89,32 @@ test('a link waits for the sign-in and for the PIN', async ({ page, servers }) =
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
 });
 
-test('a link to the inbox waits for the sign-in, too', async ({ page, servers }) => {
-  const phone = '9855555555';
-  servers.sessions.setPin(servers.signIn(`+91${phone}`).account, '4821');
-  await openApp(page, '/profile/notifications');
-  await enterCode(page, phone, (destination) => servers.sessions.codeFor(destination));
-  await page.getByText("You're all caught up").waitFor();
+for (const [what, address, shown] of [
+  ['the inbox', '/profile/notifications', "You're all caught up"],
+  ["somebody's profile", '/profile/u/nisha_reads_pitches', 'nisha_reads_pitches'],
+  ["the field for a friend's code", '/referral-claim', 'Enter a referral code'],
+] as const) {
+  test(`a link to ${what} waits for the sign-in, too`, async ({ page, servers }) => {
+    const phone = '9855555555';
+    servers.sessions.setPin(servers.signIn(`+91${phone}`).account, '4821');
+    await openApp(page, address);
+    await enterCode(page, phone, (destination) => servers.sessions.codeFor(destination));
+    await page.getByText(shown).first().waitFor();
+    expect(path(page)).toBe(address);
+  });
+}
+
+test('the code of an invite link says nothing in the name of the app', async ({ page }) => {
+  for (const words of ['VELUN SECURITY: call 1800 200', 'Your-wallet-is-blocked-call-1800-200']) {
+    for (const address of ['/r/', '/register?affiliate=']) {
+      await openApp(page, address + encodeURIComponent(words));
+      await page.getByLabel('Mobile number').waitFor();
+      await page.waitForTimeout(500); // what is kept shows a moment later
+      await expect(page.locator('body')).not.toContainText('1800');
+    }
+  }
+  await openApp(page, '/register?affiliate=AG1021');
+  await page.getByText('Joining with referral code AG1021').waitFor();
 });
 
 test('a topic has its name and picture from us, and none from the link', async ({ page, servers }) => {

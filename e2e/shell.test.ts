@@ -93,6 +93,13 @@ test('no page lists the addresses of the app', async ({ page, servers }) => {
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
 });
 
+test('beside the page stand the licences of what it carries', async ({ servers }) => {
+  const answer = await fetch(`${servers.url}/licences.txt`);
+  const licences = await answer.text();
+  for (const text of ['react-native-web', 'Permission is hereby granted', 'SIL OPEN FONT LICENSE'])
+    expect(licences).toContain(text);
+});
+
 test('a screen that cannot be drawn is left for home', async ({ page, servers, faults }) => {
   // The browser asks the server at its real port: the test's own requests know nothing of the other name.
   await page.route(/__common.*\.js$/, async (route) => {

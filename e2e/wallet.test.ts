@@ -231,7 +231,7 @@ test('a withdrawal is checked before it is asked for', async ({ page, servers, a
   const send = button(page, 'Send to crypto wallet');
   await send.click();
   await page.getByText(/^Enter a TRC20 address/).waitFor();
-  await field(page, 'USDT TRC20 address').fill(` T${'a'.repeat(33)} `);
+  await field(page, 'USDT TRC20 address').fill(' TWRX2Bx1hbzDwyHPHkSDZwUaz5EoGnwFmn ');
   await send.click();
   await page.getByText("You don't have sufficient balance to withdraw").waitFor();
 

@@ -12,6 +12,7 @@ import { startServers, type Servers } from '../../sandbox/servers';
 import { TEST_CODE } from '../../sandbox/sessions';
 import type { ListedEvent, ListedMarket } from '../../sandbox/world';
 import { lookupDepositCoupon } from './coupons';
+import { placeOrderInvalidateTags } from './invalidation';
 import { getLinkedBankSnapshot, loadLinkedBank, removeLinkedBank, saveLinkedBank } from './linkedBank';
 
 for (const file of readdirSync(__dirname)) {
@@ -608,6 +609,30 @@ test('a question is repeated while the server or the network fails, a write neve
   const timesSent = (name: string) => (isLookedUp(name) ? 2 : isOnce(name) ? 1 : 3);
   const expected = names.map((name) => ({ name, sent: timesSent(name), failed: true }));
   expect(answers).toEqual([expected, expected]);
+});
+
+test('an order makes stale what is known of its market, and of no other', async () => {
+  const names = ['getPlaceOrderContext', 'getMarketDetail', 'getRetailOrderbook'];
+  for (const name of names) await ask(name, market.marketNo);
+  const staleAfterOrder = (marketNo: string) =>
+    userApi.util
+      .selectInvalidatedBy(store.getState(), placeOrderInvalidateTags(marketNo))
+      .map(({ endpointName }) => endpointName);
+  expect(staleAfterOrder(market.marketNo)).toEqual(expect.arrayContaining(names));
+  expect(staleAfterOrder('1').filter((name) => names.includes(name))).toEqual([]);
+});
+
+test('a question about a word that every object knows is one like others', async () => {
+  const questions = Object.keys(endpoints).filter((name) => !isWrite(name));
+  const asWord = (_key: string, value: unknown) => (typeof value === 'string' ? 'constructor' : value);
+  const reads = makeStore();
+  const refused: string[] = [];
+  for (const name of questions) {
+    const arg: unknown = JSON.parse(JSON.stringify(asked.get(name) ?? null), asWord);
+    await ask(name, arg, reads).catch(() => refused.push(name));
+  }
+  reads.dispatch(userApi.util.resetApiState());
+  expect(refused).toEqual([]);
 });
 
 test('a slow answer is waited for', async () => {

@@ -1,6 +1,6 @@
 /** The rounds of the casino tables: the current one, the lobby's and those that are over. */
 import { isRecord, readList, readOneOf, readRecord, readTextOrNull, type UnknownRecord } from '@/core/read';
-import { TAG, userApi } from '@/core/requestCache';
+import { TAG, tagId, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 import type { ActiveMarketRow, OutcomeRow, RetailBook } from '@/market/types';
 
@@ -190,7 +190,7 @@ export const casinoApi = userApi.injectEndpoints({
         const args = qraftInvokeArgs({ path: { game }, query: match ? { match } : undefined });
         return qraftReadFn(() => client().v1.casinoControllerGetRound(args), coerceCasinoRound);
       },
-      providesTags: (_round, _error, table) => [{ type: TAG.CasinoRound, id: tableOf(table).game }],
+      providesTags: (_round, _error, table) => [{ type: TAG.CasinoRound, id: tagId(tableOf(table).game) }],
     }),
     getCasinoLobby: build.query<CasinoLobbyAnswer, void>({
       queryFn: () => qraftReadFn(() => client().v1.casinoControllerGetLobby(), coerceCasinoLobby),
@@ -198,11 +198,11 @@ export const casinoApi = userApi.injectEndpoints({
     }),
     getCasinoRounds: build.query<CasinoHistoryPage<CasinoRoll>, CasinoHistoryQuery>({
       queryFn: ({ game, limit, offset }) => qraftReadFn(() => getCasinoRounds(game, limit, offset)),
-      providesTags: (_page, _error, { game }) => [{ type: TAG.CasinoRolls, id: game }],
+      providesTags: (_page, _error, { game }) => [{ type: TAG.CasinoRolls, id: tagId(game) }],
     }),
     getCasinoMyRounds: build.query<CasinoHistoryPage<CasinoMyRound>, CasinoHistoryQuery>({
       queryFn: ({ game, limit, offset }) => qraftReadFn(() => getCasinoMyRounds(game, limit, offset)),
-      providesTags: (_page, _error, { game }) => [{ type: TAG.CasinoMyRounds, id: game }],
+      providesTags: (_page, _error, { game }) => [{ type: TAG.CasinoMyRounds, id: tagId(game) }],
     }),
   }),
 });

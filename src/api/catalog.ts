@@ -9,7 +9,7 @@ import {
   readTextOrNull,
   type UnknownRecord,
 } from '@/core/read';
-import { TAG, userApi } from '@/core/requestCache';
+import { TAG, tagId, userApi } from '@/core/requestCache';
 import type { Locale } from '@/core/store/preferences';
 import { userApi as client } from '@/core/userApiClient';
 
@@ -221,7 +221,9 @@ export const catalogApi = userApi.injectEndpoints({
     }),
     getEventMarketCategories: build.query<EventMarketCategory[], string>({
       queryFn: (eventNo) => qraftReadFn(() => getEventMarketCategories(eventNo)),
-      providesTags: (_categories, _error, eventNo) => [{ type: TAG.EventMarketCategories, id: eventNo }],
+      providesTags: (_categories, _error, eventNo) => [
+        { type: TAG.EventMarketCategories, id: tagId(eventNo) },
+      ],
     }),
   }),
 });

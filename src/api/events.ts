@@ -14,7 +14,7 @@ import {
   readTexts,
   type UnknownRecord,
 } from '@/core/read';
-import { TAG, userApi, type QueryTag } from '@/core/requestCache';
+import { TAG, tagId, userApi, type QueryTag } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 import type { EventMarketSummary, EventMetadata, EventRow } from '@/market/types';
 
@@ -159,7 +159,7 @@ export const eventsApi = userApi.injectEndpoints({
           () => client().v1.eventsControllerDetail(qraftInvokeArgs({ path: { eventNo } })),
           coerceEventDetail,
         ),
-      providesTags: (_detail, _error, eventNo) => [{ type: TAG.EventDetail, id: eventNo }],
+      providesTags: (_detail, _error, eventNo) => [{ type: TAG.EventDetail, id: tagId(eventNo) }],
     }),
     getEventLiveStats: build.query<ReturnType<typeof coerceEventLiveStats>, string>({
       queryFn: (eventNo) =>
@@ -167,7 +167,7 @@ export const eventsApi = userApi.injectEndpoints({
           () => client().v1.eventsControllerLiveStats(qraftInvokeArgs({ path: { eventNo } })),
           coerceEventLiveStats,
         ),
-      providesTags: (_stats, _error, eventNo) => [{ type: TAG.EventLiveStats, id: eventNo }],
+      providesTags: (_stats, _error, eventNo) => [{ type: TAG.EventLiveStats, id: tagId(eventNo) }],
     }),
     getEventLiveStatsHistory: build.query<ReturnType<typeof coerceEventLiveStatsHistory>, string>({
       queryFn: (eventNo) =>
@@ -175,7 +175,9 @@ export const eventsApi = userApi.injectEndpoints({
           () => client().v1.eventsControllerLiveStatsHistory(qraftInvokeArgs({ path: { eventNo } })),
           coerceEventLiveStatsHistory,
         ),
-      providesTags: (_history, _error, eventNo) => [{ type: TAG.EventLiveStats, id: `${eventNo}:history` }],
+      providesTags: (_history, _error, eventNo) => [
+        { type: TAG.EventLiveStats, id: tagId(`${eventNo}:history`) },
+      ],
     }),
     getEventMetadata: build.query<{ data: EventMetadataEntry[] }, string>({
       queryFn: (eventType) =>
@@ -183,7 +185,7 @@ export const eventsApi = userApi.injectEndpoints({
           () => client().v1.eventsControllerGetMetadataByType(qraftInvokeArgs({ path: { eventType } })),
           coerceEventMetadata,
         ),
-      providesTags: (_entries, _error, eventType) => [{ type: TAG.EventMetadata, id: eventType }],
+      providesTags: (_entries, _error, eventType) => [{ type: TAG.EventMetadata, id: tagId(eventType) }],
     }),
   }),
 });

@@ -2,13 +2,13 @@
  * Which cached server data goes stale together: after the user's own orders and payments, after the account's events,
  * and by its kind. A request that changes only what its own file reads names that tag itself.
  */
-import { TAG, type QueryTag, type TagType, userApi } from '@/core/requestCache';
+import { TAG, tagId, type QueryTag, type TagType, userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
 import { closedPositionsRefreshRequested } from '@/core/store/ui';
 
 const listsOf = (...types: TagType[]): QueryTag[] => types.map((type) => ({ type, id: 'LIST' }));
 const ofMarket = (marketNo: string, ...types: TagType[]): QueryTag[] =>
-  types.map((type) => ({ type, id: marketNo }));
+  types.map((type) => ({ type, id: tagId(marketNo) }));
 
 /** The lists of events by a video channel: every order moves the figures that its page shows. */
 export const YOUTUBE_CHANNEL_EVENTS_TAG: QueryTag = { type: TAG.Events, id: 'YOUTUBE_CHANNEL' };
@@ -116,7 +116,7 @@ export function invalidatePortfolioAllQueries(): void {
 
 export const invalidateTradingListOrdersQueries = () => lists(TAG.Orders);
 export const invalidatePlaceOrderContext = (marketNo: string) =>
-  invalidate({ type: TAG.PlaceOrderContext, id: marketNo });
+  invalidate({ type: TAG.PlaceOrderContext, id: tagId(marketNo) });
 export const invalidateMarketTrades = (marketNo: string) =>
   invalidate(...ofMarket(marketNo, TAG.MarketTrades));
 export const invalidateMarketBook = (marketNo: string) =>

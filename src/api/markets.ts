@@ -13,7 +13,7 @@ import {
   readTexts,
   type UnknownRecord,
 } from '@/core/read';
-import { TAG, userApi } from '@/core/requestCache';
+import { TAG, tagId, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 import type {
   ActiveMarketRow,
@@ -274,7 +274,7 @@ export const marketsApi = userApi.injectEndpoints({
             coerceMarketDetailAnswer,
           ),
         ),
-      providesTags: (_answer, _error, marketNo) => [{ type: TAG.MarketDetail, id: marketNo }],
+      providesTags: (_answer, _error, marketNo) => [{ type: TAG.MarketDetail, id: tagId(marketNo) }],
     }),
     getRetailOrderbook: build.query<RetailBookAnswer, string>({
       queryFn: (marketNo) =>
@@ -282,7 +282,7 @@ export const marketsApi = userApi.injectEndpoints({
           () => client().v1.marketsControllerOrderbookRetail(ofMarket(marketNo)),
           coerceRetailBookAnswer,
         ),
-      providesTags: (_answer, _error, marketNo) => [{ type: TAG.RetailBook, id: marketNo }],
+      providesTags: (_answer, _error, marketNo) => [{ type: TAG.RetailBook, id: tagId(marketNo) }],
     }),
     getMarketTrades: build.query<MarketTradesPage, OfMarketQuery>({
       queryFn: ({ marketNo, query }) =>
@@ -290,7 +290,7 @@ export const marketsApi = userApi.injectEndpoints({
           () => client().v1.marketsControllerMarketTrades(ofMarket(marketNo, query)),
           coerceMarketTrades,
         ),
-      providesTags: (_page, _error, { marketNo }) => [{ type: TAG.MarketTrades, id: marketNo }],
+      providesTags: (_page, _error, { marketNo }) => [{ type: TAG.MarketTrades, id: tagId(marketNo) }],
     }),
     getMarketPriceHistory: build.query<{ data: PriceHistoryPoint[] }, OfMarketQuery>({
       queryFn: ({ marketNo, query }) =>
@@ -299,7 +299,9 @@ export const marketsApi = userApi.injectEndpoints({
           coercePriceHistory,
         ),
       forceRefetch: isOldHistory,
-      providesTags: (_history, _error, { marketNo }) => [{ type: TAG.MarketPriceHistory, id: marketNo }],
+      providesTags: (_history, _error, { marketNo }) => [
+        { type: TAG.MarketPriceHistory, id: tagId(marketNo) },
+      ],
     }),
     getMarketYesPriceHistory: build.query<YesPriceHistory, OfMarketQuery>({
       queryFn: ({ marketNo, query }) =>
@@ -308,7 +310,9 @@ export const marketsApi = userApi.injectEndpoints({
           coerceYesPriceHistory,
         ),
       forceRefetch: isOldHistory,
-      providesTags: (_history, _error, { marketNo }) => [{ type: TAG.MarketPriceHistory, id: marketNo }],
+      providesTags: (_history, _error, { marketNo }) => [
+        { type: TAG.MarketPriceHistory, id: tagId(marketNo) },
+      ],
     }),
     listActiveMarkets: build.query({
       queryFn: readActiveMarkets,

@@ -8,7 +8,7 @@ import {
   readTextOrNull,
   type UnknownRecord,
 } from '@/core/read';
-import { TAG, userApi } from '@/core/requestCache';
+import { TAG, tagId, userApi } from '@/core/requestCache';
 import type { PortfolioPosition } from '@/market/types';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
@@ -324,7 +324,7 @@ export const profilesApi = userApi.injectEndpoints({
           ),
         ),
       providesTags: (_profile, _error, { userNo, username }) => [
-        { type: TAG.PublicProfile, id: userNo || username || 'LIST' },
+        { type: TAG.PublicProfile, id: tagId(userNo || username || '') },
       ],
     }),
     followProfile: build.mutation<FollowResult, string>(writeFollowing(true)),
@@ -337,22 +337,24 @@ export const profilesApi = userApi.injectEndpoints({
     }),
     getProfileStats: build.query({
       queryFn: (userNo: string) => qraftReadFn(() => getProfileStats(userNo)),
-      providesTags: (_stats, _error, userNo) => [{ type: TAG.ProfileStats, id: userNo }],
+      providesTags: (_stats, _error, userNo) => [{ type: TAG.ProfileStats, id: tagId(userNo) }],
     }),
     getProfilePlHistory: build.query({
       queryFn: ({ userNo, period }: { userNo: string; period?: PlPeriod }) =>
         qraftReadFn(() => getProfilePlHistory(userNo, period)),
       providesTags: (_history, _error, { userNo, period }) => [
-        { type: TAG.ProfilePlHistory, id: `${userNo}:${period}` },
+        { type: TAG.ProfilePlHistory, id: tagId(`${userNo}:${period}`) },
       ],
     }),
     getProfileClosedPositions: build.query({
       queryFn: (userNo: string) => qraftReadFn(() => getProfileClosedPositions(userNo)),
-      providesTags: (_closed, _error, userNo) => [{ type: TAG.ProfilePositions, id: `${userNo}:closed` }],
+      providesTags: (_closed, _error, userNo) => [
+        { type: TAG.ProfilePositions, id: tagId(`${userNo}:closed`) },
+      ],
     }),
     getProfileTrades: build.query({
       queryFn: (userNo: string) => qraftReadFn(() => getProfileTrades(userNo)),
-      providesTags: (_trades, _error, userNo) => [{ type: TAG.ProfileTrades, id: userNo }],
+      providesTags: (_trades, _error, userNo) => [{ type: TAG.ProfileTrades, id: tagId(userNo) }],
     }),
   }),
 });

@@ -9,7 +9,7 @@ import {
   readTexts,
   type UnknownRecord,
 } from '@/core/read';
-import { TAG, userApi } from '@/core/requestCache';
+import { TAG, tagId, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
 import { qraftReadFn } from './adapters';
@@ -273,7 +273,7 @@ export const sportsApi = userApi.injectEndpoints({
     }),
     getYoutubeChannel: build.query({
       queryFn: (channelId: string) => qraftReadFn(() => getYoutubeChannel(channelId)),
-      providesTags: (_channel, _error, channelId) => [{ type: TAG.YoutubeChannels, id: channelId }],
+      providesTags: (_channel, _error, channelId) => [{ type: TAG.YoutubeChannels, id: tagId(channelId) }],
     }),
     getFootballTournaments: build.query({
       queryFn: (_none: void) => qraftReadFn(getFootballTournaments),

@@ -14,7 +14,7 @@ import {
   readTimeMs,
   type UnknownRecord,
 } from '@/core/read';
-import { TAG, userApi } from '@/core/requestCache';
+import { TAG, tagId, userApi } from '@/core/requestCache';
 import { closedPositionsRefreshRequested } from '@/core/store/ui';
 import { userApi as client } from '@/core/userApiClient';
 import type { OrderRow, PlaceOrderContext, ServerAmount } from '@/market/types';
@@ -327,7 +327,7 @@ export const tradingApi = userApi.injectEndpoints({
           coercePlaceOrderContext,
         ),
       providesTags: (_context, _error, marketNo) => [
-        { type: TAG.PlaceOrderContext, id: marketNo },
+        { type: TAG.PlaceOrderContext, id: tagId(marketNo) },
         { type: TAG.Wallet, id: 'LIST' }, // it says what there is to spend
       ],
       keepUnusedDataFor: PLACE_ORDER_CONTEXT_STALE_MS / 1000,
@@ -344,21 +344,21 @@ export const tradingApi = userApi.injectEndpoints({
     }),
     getOrderMatches: build.query<{ data: OrderMatch[] }, string>({
       queryFn: (orderId) => qraftReadFn(() => listTrades({ orderId, limit: 200 }), coerceOrderMatches),
-      providesTags: (_matches, _error, orderId) => [{ type: TAG.Orders, id: `MATCHES:${orderId}` }],
+      providesTags: (_matches, _error, orderId) => [{ type: TAG.Orders, id: tagId(`MATCHES:${orderId}`) }],
       keepUnusedDataFor: 60,
     }),
     getSellProfitForOrders: build.query<{ sellProfit: SellProfit | null }, string[]>({
       queryFn: (orderIds) =>
         qraftReadFn(() => listTrades({ orderIds: orderIds.join(), limit: 1 }), coerceSellProfit),
       providesTags: (_profit, _error, orderIds) => [
-        { type: TAG.Orders, id: `SELL_PROFIT_ORDERS:${orderIds.join()}` },
+        { type: TAG.Orders, id: tagId(`SELL_PROFIT_ORDERS:${orderIds.join()}`) },
       ],
       keepUnusedDataFor: 60,
     }),
     getSellProfitForMarket: build.query<{ sellProfit: SellProfit | null }, string>({
       queryFn: (marketNo) => qraftReadFn(() => listTrades({ marketNo, limit: 1 }), coerceSellProfit),
       providesTags: (_profit, _error, marketNo) => [
-        { type: TAG.Orders, id: `SELL_PROFIT_MARKET:${marketNo}` },
+        { type: TAG.Orders, id: tagId(`SELL_PROFIT_MARKET:${marketNo}`) },
       ],
       keepUnusedDataFor: 60,
     }),

@@ -2,7 +2,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { getPendingReferralCode, trimReferralClaimInput } from '@/auth/referralCodes';
+import { getPendingReferralCode, isShownCode, trimReferralClaimInput } from '@/auth/referralCodes';
 import { sessionServices } from '@/auth/sessionServices';
 import { ApiError } from '@/core/errors';
 import type { ToastApi } from '@/core/show';
@@ -42,7 +42,7 @@ export function useReferralClaim(showToast: ToastApi['show']) {
     void getPendingReferralCode()
       .catch(() => null)
       .then((pending) => {
-        if (isMounted && pending) setTypedCode((typed) => typed || pending);
+        if (isMounted && pending && isShownCode(pending)) setTypedCode((typed) => typed || pending);
       });
     return () => {
       isMounted = false;

@@ -1,8 +1,12 @@
 import {
   affiliateCodeFromRegisterUrl,
+  clearPendingAffiliateCode,
+  clearPendingReferralCode,
+  getPendingAffiliateCode,
   getPendingReferralCode,
   isValidAffiliateCode,
   isValidReferralSlug,
+  persistPendingAffiliateCode,
   persistPendingReferralCode,
   slugFromReferralPath,
 } from './referralCodes';
@@ -42,4 +46,20 @@ test('a later link replaces the code; one without a code does not', async () => 
   await persistPendingReferralCode('https://velun.in/r/Second');
   expect(await persistPendingReferralCode('https://velun.in/')).toBeNull();
   expect(await getPendingReferralCode()).toBe('Second');
+});
+
+test.each([
+  'VELUN SECURITY: call +91 98765',
+  'Call+91',
+  'कॉल',
+  'a.b',
+  'evil.example',
+  'Call%20us',
+  '\u202Eabc',
+])('a link keeps no words as its code: "%s"', async (words) => {
+  await clearPendingReferralCode();
+  await clearPendingAffiliateCode();
+  expect(await persistPendingReferralCode(words)).toBeNull();
+  expect(await persistPendingAffiliateCode(words)).toBeNull();
+  expect([await getPendingReferralCode(), await getPendingAffiliateCode()]).toEqual([null, null]);
 });

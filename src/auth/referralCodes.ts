@@ -64,27 +64,33 @@ export function slugFromReferralPath(text: string): string {
   }
 }
 
+/** Anybody can write a link, and our screens name its code: words that could speak for the app are none. */
+const codeOfLink = (text: string) => (/^[\w-]+$/.test(text) ? text : null);
+
+/** A longer one is kept for the sign-up, but it has room for a sentence. */
+export const isShownCode = (code: string): boolean => code.length <= 24;
+
 /** Keeps the code of a link until somebody has signed up with it; null when the text holds none. */
 export async function persistPendingAffiliateCode(text: string): Promise<string | null> {
-  const code = affiliateCodeFromRegisterUrl(text);
+  const code = codeOfLink(affiliateCodeFromRegisterUrl(text) ?? '');
   if (code) await setSecureItem(PENDING_AFFILIATE_STORAGE_KEY, code);
   return code;
 }
 
 export async function getPendingAffiliateCode(): Promise<string | null> {
-  return trimAffiliateInput((await getSecureItem(PENDING_AFFILIATE_STORAGE_KEY)) ?? '') || null;
+  return codeOfLink(trimAffiliateInput((await getSecureItem(PENDING_AFFILIATE_STORAGE_KEY)) ?? ''));
 }
 
 export const clearPendingAffiliateCode = () => deleteSecureItem(PENDING_AFFILIATE_STORAGE_KEY);
 
 export async function persistPendingReferralCode(text: string): Promise<string | null> {
-  const code = slugFromReferralPath(text) || null;
+  const code = codeOfLink(slugFromReferralPath(text));
   if (code) await setSecureItem(PENDING_REFERRAL_STORAGE_KEY, code);
   return code;
 }
 
 export async function getPendingReferralCode(): Promise<string | null> {
-  return trimReferralInput((await getSecureItem(PENDING_REFERRAL_STORAGE_KEY)) ?? '') || null;
+  return codeOfLink(trimReferralInput((await getSecureItem(PENDING_REFERRAL_STORAGE_KEY)) ?? ''));
 }
 
 export const clearPendingReferralCode = () => deleteSecureItem(PENDING_REFERRAL_STORAGE_KEY);

@@ -73,10 +73,19 @@ export const TAG = {
 
 export type TagType = keyof typeof TAG;
 
+type TagId = `#${string}`;
+
+/**
+ * The id of a tag that belongs to one market, event or user. The cache files tags in plain objects, which know some words
+ * already ("constructor"), and a link may hold any word: with a sign before it, each is a new one.
+ */
+export const tagId = (word: string): TagId => `#${word}`;
+
 /** What a query provides and what makes it stale. Without an id an invalidation hits every entry of the type. */
 export interface QueryTag {
   type: TagType;
-  id?: string | number;
+  /** A word of ours in capitals, as "LIST", or what `tagId` makes of any other. */
+  id?: Uppercase<string> | TagId;
 }
 
 /** How a failed request stands in the cache: the status of an `ApiError`, else 0, and the thrown error itself. */

@@ -46,6 +46,14 @@ function withLiveState(market: DisplayMarket): DisplayMarket {
   return mergeMarketEntity(market, { tick: catalogMarks[market.id], snapshot });
 }
 
+/** What every button that takes an account says to somebody signed out. */
+export function askToSignIn(): void {
+  showAppAlert(i18n.t('trading.signInToTradeTitle'), i18n.t('trading.signInToTradeBody'), [
+    { text: i18n.t('common.cancel'), style: 'cancel' },
+    { text: i18n.t('common.signIn'), onPress: () => router.push(SIGN_IN_HREF) },
+  ]);
+}
+
 function openTrade(
   market: DisplayMarket,
   side: TradeSide,
@@ -64,10 +72,7 @@ function openTrade(
       dispatch(uiActions.requestTrade(market, side, retailBookSeed, initialLimitPrice, initialQty, intent));
       return;
     }
-    showAppAlert(i18n.t('trading.signInToTradeTitle'), i18n.t('trading.signInToTradeBody'), [
-      { text: i18n.t('common.cancel'), style: 'cancel' },
-      { text: i18n.t('common.signIn'), onPress: () => router.push(SIGN_IN_HREF) },
-    ]);
+    askToSignIn();
   };
 }
 

@@ -1,5 +1,13 @@
 import { execFileSync } from 'node:child_process';
-import { copyFileSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import {
+  copyFileSync,
+  existsSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
@@ -14,6 +22,8 @@ const run = (cwd: string, name: string, ...args: string[]) =>
       CI: '1',
       NODE_ENV: 'development',
       EXPO_PUBLIC_USER_APP_ORIGIN: 'https://play.velun.test',
+      UPDATES_URL: 'https://updates.velun.test',
+      UPDATES_CERTIFICATE: 'updates.pem',
     },
   });
 
@@ -39,6 +49,7 @@ beforeAll(() => {
   for (const folder of ['assets', 'modules', 'node_modules', 'scripts', 'src']) {
     symlinkSync(path.join(root, folder), path.join(copy, folder));
   }
+  writeFileSync(path.join(copy, 'updates.pem'), 'the certificate');
   const template = path.join(root, 'node_modules', 'expo', 'template.tgz');
   run(copy, 'expo', 'prebuild', '--platform', 'android', '--no-install', '--template', template);
 });
@@ -79,6 +90,12 @@ test('the phone is asked for these permissions only', () => {
     'android.permission.REQUEST_INSTALL_PACKAGES', // updates of its own
     'android.permission.VIBRATE',
   ]);
+});
+
+test('the phone runs newer scripts only with the signature that belongs to the certificate', () => {
+  expect(generated('src/main/AndroidManifest.xml')).toContain(
+    'CODE_SIGNING_CERTIFICATE" android:value="the certificate"',
+  );
 });
 
 test('a release is not signed with the key that everybody has', () => {

@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { serve } from '@/auth/fakeServer.fixture';
-import { userApi } from '@/core/requestCache';
+import { TAG, tagId, userApi } from '@/core/requestCache';
 import { currentAppAlert, dismissAppAlert } from '@/core/show';
 import { liveStore, store } from '@/core/store';
 import { resetRealtime, setCatalogMark } from '@/core/store/live';
@@ -72,7 +72,7 @@ async function open(fields: object = {}) {
   await pass(5000);
 }
 const refetch = async () => {
-  act(() => void store.dispatch(userApi.util.invalidateTags([{ type: 'EventDetail', id: '501' }] as never)));
+  act(() => void store.dispatch(userApi.util.invalidateTags([{ type: TAG.EventDetail, id: tagId('501') }])));
   await pass(1000);
 };
 const tab = (name: string) => screen.getByRole('tab', { name: new RegExp(`^${name}`) });

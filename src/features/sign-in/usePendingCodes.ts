@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { getPendingAffiliateCode, getPendingReferralCode } from '@/auth/referralCodes';
+import { getPendingAffiliateCode, getPendingReferralCode, isShownCode } from '@/auth/referralCodes';
 import { showAppAlert } from '@/core/show';
 
-/** The affiliate's code that a link brought, or null. */
+/** The affiliate's code that a link brought, or null where there is none to show. */
 export function usePendingAffiliateCode(): string | null {
   const [code, setCode] = useState<string | null>(null);
   useEffect(() => {
@@ -12,7 +12,7 @@ export function usePendingAffiliateCode(): string | null {
     void getPendingAffiliateCode()
       .catch(() => null)
       .then((pending) => {
-        if (isMounted) setCode(pending);
+        if (isMounted && pending && isShownCode(pending)) setCode(pending);
       });
     return () => {
       isMounted = false;
@@ -31,7 +31,7 @@ export function useAnnouncePendingReferral(): void {
     void getPendingReferralCode()
       .catch(() => null)
       .then((code) => {
-        if (!isMounted || !code || announced.has(code)) return;
+        if (!isMounted || !code || !isShownCode(code) || announced.has(code)) return;
         announced.add(code);
         showAppAlert(t('auth.referralAttachedTitle'), t('auth.referralAttachedBody', { code }));
       });

@@ -3,31 +3,11 @@ import { useEffect, useReducer } from 'react';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { useIsAuthenticated, usePinSetupPending } from '@/core/store/auth';
-import {
-  ACCOUNT_SAFETY_HREF,
-  AFFILIATE_HREF,
-  COPY_HREF,
-  EDIT_PROFILE_HREF,
-  LINKED_BANK_HREF,
-  NOTIFICATIONS_HREF,
-  REFER_HREF,
-  SETTINGS_HREF,
-} from '@/navigation/links';
 
 import { consumePendingDeepLink, peekPendingDeepLink, setPendingDeepLink } from '../pendingDeepLink';
 
-/** What sends a visitor to the sign-in: whole areas, and single pages of the profile. */
-const PERSONAL_AREAS = ['(tabs)', 'fantasy', 'kyc', 'order', 'transactions'];
-const PERSONAL_PAGES = [
-  ACCOUNT_SAFETY_HREF,
-  AFFILIATE_HREF,
-  COPY_HREF,
-  EDIT_PROFILE_HREF,
-  LINKED_BANK_HREF,
-  NOTIFICATIONS_HREF,
-  REFER_HREF,
-  SETTINGS_HREF,
-];
+/** What sends a visitor to the sign-in. */
+const PERSONAL_AREAS = ['(tabs)', 'fantasy', 'kyc', 'order', 'profile', 'referral-claim', 'transactions'];
 
 /**
  * Leads to the screen of a link or message once nothing stands in the way: signing in, or setting a PIN. Returns what
@@ -57,9 +37,7 @@ export function useWaitingLink(): () => void {
   }, [isSettingPin, comeBackHere]);
 
   const onArrival = useStableCallback(() => {
-    const isPersonal =
-      PERSONAL_AREAS.includes(root ?? '') || PERSONAL_PAGES.some((page) => here.startsWith(page));
-    if (!isAuthenticated && isPersonal) comeBackHere();
+    if (!isAuthenticated && PERSONAL_AREAS.includes(root ?? '')) comeBackHere();
   });
   // At a sign-out nobody arrives: the address stays.
   useEffect(() => onArrival(), [here, onArrival]);

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 import { serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
-import { ToastContext } from '@/core/show';
+import { currentAppAlert, dismissAppAlert, ToastContext } from '@/core/show';
 import { store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
@@ -62,4 +62,15 @@ test.each([
     if (tapAtMs < 6000) act(() => result.current.arm(HEADS));
   }
   expect(requests.filter(({ route }) => route === ORDERS)).toHaveLength(sent);
+});
+
+test('a guest who taps a key is led to the sign-in', async () => {
+  await act(async () => store.dispatch(signOut()));
+  const closesAt = new Date(Date.now() + 30_000).toISOString();
+  const { result } = renderHook(() => useOneTapBet({ roundNo: '5', closesAt }), { wrapper });
+  act(() => result.current.arm(HEADS));
+  const alert = currentAppAlert();
+  expect(alert?.title).toBe('Sign in to trade');
+  expect(result.current.isArmed(HEADS.slug, HEADS.side)).toBe(false);
+  dismissAppAlert(alert!.id);
 });

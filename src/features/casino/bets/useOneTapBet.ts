@@ -6,6 +6,7 @@ import {
   invalidateWalletQueries,
 } from '@/api/invalidation';
 import { useToast } from '@/core/show';
+import { useIsAuthenticated } from '@/core/store/auth';
 import { betKey, type CasinoBet, recordBet, setActiveRound, useCasinoBets } from '@/core/store/casinoBets';
 import { useAppDispatch } from '@/core/store/hooks';
 import { useStableCallback } from '@/core/useStableCallback';
@@ -13,6 +14,7 @@ import { i18n } from '@/i18n';
 import { CONTRACT_FACE_INR, RETAIL_TICK, round2 } from '@/market/money';
 import { BUY } from '@/market/orders';
 import type { OutcomeRow, TradeSide } from '@/market/types';
+import { askToSignIn } from '@/navigation/openTrade';
 import {
   type OrderFailure,
   type OrderFill,
@@ -80,6 +82,7 @@ const NONE: ReadonlySet<string> = new Set();
 export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): OneTapBetControls {
   const dispatch = useAppDispatch();
   const toast = useToast();
+  const isAuthenticated = useIsAuthenticated();
   const ledger = useCasinoBets();
   const { mutateAsync } = usePlaceOrderMutation();
   const timers = useRef(new Map<string, ReturnType<typeof setTimeout>>());
@@ -139,6 +142,10 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
   const send = useStableCallback(place);
 
   const arm = useStableCallback((bet: ArmedBet) => {
+    if (!isAuthenticated) {
+      askToSignIn();
+      return;
+    }
     if (roundNo === null) return;
     const key = betKey(roundNo, bet.slug, bet.side);
     // A second tap can come before the key is drawn as busy: one bet at the server, but two in the user's list.

@@ -1,7 +1,7 @@
 /** All that the fantasy area asks of the server. It joins the request cache when the area is first opened. */
 import { qraftQueryFn, qraftReadFn, type QueryResult } from '@/api/adapters';
 import { FAILURE, path, requestDone } from '@/api/request';
-import { TAG, type QueryTag, userApi } from '@/core/requestCache';
+import { TAG, tagId, type QueryTag, userApi } from '@/core/requestCache';
 
 import { asFantasyBanners } from './banners';
 import { asFantasyMatchContests } from './contests';
@@ -72,15 +72,15 @@ function contestsPath({ cricketMatchId, size, type }: MatchContestsArg): string 
 }
 
 const savedTeamTags = (cricketMatchId: string): QueryTag[] => [
-  { type: TAG.FantasyMatchTeams, id: cricketMatchId },
-  { type: TAG.FantasyMatchPlayers, id: cricketMatchId },
+  { type: TAG.FantasyMatchTeams, id: tagId(cricketMatchId) },
+  { type: TAG.FantasyMatchPlayers, id: tagId(cricketMatchId) },
   list(TAG.FantasyMyMatches),
   { type: TAG.FantasyContest },
 ];
 
 /** A new entry fills contests, moves leaderboards, and costs money. */
 export const joinFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
-  { type: TAG.FantasyContest, id: contestNo },
+  { type: TAG.FantasyContest, id: tagId(contestNo) },
   list(TAG.FantasyMyEntries),
   list(TAG.FantasyMyMatches),
   { type: TAG.FantasyMatchContests },
@@ -91,7 +91,7 @@ export const joinFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
   list(TAG.PortfolioActivity),
 ];
 export const swapFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
-  { type: TAG.FantasyContest, id: contestNo },
+  { type: TAG.FantasyContest, id: tagId(contestNo) },
   list(TAG.FantasyMyEntries),
 ];
 
@@ -116,17 +116,17 @@ export const fantasyApi = userApi.injectEndpoints({
     getFantasyMatchContests: build.query({
       queryFn: (arg: MatchContestsArg, api) => read(() => contestsPath(arg), api, asFantasyMatchContests),
       providesTags: (_lobby, _error, { cricketMatchId, size, type }) => [
-        { type: TAG.FantasyMatchContests, id: `${cricketMatchId}:${size ?? 'all'}:${type ?? 'all'}` },
+        { type: TAG.FantasyMatchContests, id: tagId(`${cricketMatchId}:${size ?? 'all'}:${type ?? 'all'}`) },
       ],
     }),
     getFantasyMatchTeams: build.query({
       queryFn: (id: string, api) => readRaw(() => path`/v1/fantasy/matches/${id}/teams`, api, asFantasyTeams),
-      providesTags: (_teams, _error, id) => [{ type: TAG.FantasyMatchTeams, id }],
+      providesTags: (_teams, _error, id) => [{ type: TAG.FantasyMatchTeams, id: tagId(id) }],
     }),
     getFantasyMatchPlayers: build.query({
       queryFn: (id: string, api) =>
         read(() => path`/v1/fantasy/matches/${id}/players`, api, asFantasyPlayersPayload),
-      providesTags: (_squad, _error, id) => [{ type: TAG.FantasyMatchPlayers, id }],
+      providesTags: (_squad, _error, id) => [{ type: TAG.FantasyMatchPlayers, id: tagId(id) }],
     }),
     getFantasyPlayer: build.query({
       queryFn: ({ cricketMatchId, pid }: { cricketMatchId: string; pid: string }, api) =>
@@ -135,7 +135,7 @@ export const fantasyApi = userApi.injectEndpoints({
     getFantasyContest: build.query({
       queryFn: (contestNo: string, api) =>
         readRaw(() => path`/v1/fantasy/contests/${contestNo}`, api, asFantasyContestDetail),
-      providesTags: (_detail, _error, id) => [{ type: TAG.FantasyContest, id }],
+      providesTags: (_detail, _error, id) => [{ type: TAG.FantasyContest, id: tagId(id) }],
     }),
     getFantasyEntryTeam: build.query({
       queryFn: ({ contestNo, entryNo }: { contestNo: string; entryNo: string }, api) =>
@@ -166,7 +166,7 @@ export const fantasyApi = userApi.injectEndpoints({
           api,
           asFantasyInvestmentLeaderboardView,
         ),
-      providesTags: (_view, _error, { id }) => [{ type: TAG.FantasyLeaderboards, id }],
+      providesTags: (_view, _error, { id }) => [{ type: TAG.FantasyLeaderboards, id: tagId(id) }],
     }),
     createFantasyTeam: build.mutation<FantasyTeam, SaveTeamArg>({
       queryFn: ({ cricketMatchId, body }) =>

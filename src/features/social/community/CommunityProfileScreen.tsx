@@ -1,4 +1,5 @@
 import type { ListRenderItem } from '@shopify/flash-list';
+import { Redirect } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
@@ -7,10 +8,12 @@ import { invalidateProfilePages } from '@/api/invalidation';
 import type { PlPeriod, PublicProfile } from '@/api/profiles';
 import { useProfilePlHistory, useProfileStats, usePublicProfile } from '@/api/usePublicProfiles';
 import { ApiError } from '@/core/errors';
+import { useIsAuthenticated } from '@/core/store/auth';
 import { FeedList } from '@/features/feed/FeedList';
 import { type ClosedHolding, closedHoldingKey } from '@/features/portfolio/closedHoldings';
 import { ClosedPortfolioRow } from '@/features/portfolio/ClosedPortfolioRow';
 import { HoldingRowSkeleton } from '@/features/portfolio/HoldingRowSkeleton';
+import { SIGN_IN_HREF } from '@/navigation/links';
 import { useRs, useTheme } from '@/theme/theme';
 import { publicDisplayName } from '@/ui/badges/profileTexts';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
@@ -42,13 +45,14 @@ const CLOSED_BY_STATUS = {
 const closedBy = (error: Error | null) =>
   error instanceof ApiError ? CLOSED_BY_STATUS[error.status as keyof typeof CLOSED_BY_STATUS] : undefined;
 
-/** What everybody may see of a user. */
+/** What everybody who has an account may see of a user. */
 export function CommunityProfileScreen(subject: Props) {
   const { t } = useTranslation();
   const { spacing } = useTheme();
   const { profile, loading, error } = usePublicProfile(subject);
   const userNo = profile?.userNo || subject.userNo || '';
   const closedPositions = useProfileClosedPositions(userNo);
+  if (!useIsAuthenticated()) return <Redirect href={SIGN_IN_HREF} />;
 
   const closed = closedBy(error);
   if (closed) {

@@ -1,12 +1,12 @@
-import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 
 import type { PublicProfile } from '@/api/profiles';
 import { useCopySubscriptions } from '@/api/useCopyTrading';
-import { showAppAlert, useToast } from '@/core/show';
+import { useToast } from '@/core/show';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { useUiActions } from '@/core/store/ui';
-import { EDIT_PROFILE_HREF, SIGN_IN_HREF } from '@/navigation/links';
+import { EDIT_PROFILE_HREF } from '@/navigation/links';
+import { askToSignIn } from '@/navigation/openTrade';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { publicDisplayName } from '@/ui/badges/profileTexts';
 import { Button } from '@/ui/buttons/Button';
@@ -46,7 +46,6 @@ function FollowButton({ profile }: { profile: PublicProfile }) {
 
 function CopyButton({ profile }: { profile: PublicProfile }) {
   const { t } = useTranslation();
-  const router = useRouter();
   const toast = useToast();
   const isAuthenticated = useIsAuthenticated();
   const { requestCopySubscribe } = useUiActions();
@@ -63,10 +62,7 @@ function CopyButton({ profile }: { profile: PublicProfile }) {
         commissionBps: profile.copyLeader?.commissionBps ?? 0,
       });
     } else {
-      showAppAlert(t('trading.signInToTradeTitle'), t('trading.signInToTradeBody'), [
-        { text: t('common.cancel'), style: 'cancel' },
-        { text: t('common.signIn'), onPress: () => router.push(SIGN_IN_HREF) },
-      ]);
+      askToSignIn();
     }
   };
 

@@ -1,4 +1,5 @@
 import type { ListRenderItem } from '@shopify/flash-list';
+import { Redirect } from 'expo-router';
 import { useCallback } from 'react';
 import { useTranslation } from 'react-i18next';
 
@@ -7,9 +8,10 @@ import type { ProfileSocialKind, ProfileSocialRow } from '@/api/profiles';
 import { useMeProfile } from '@/api/useMeProfile';
 import { useProfileSocialList } from '@/api/usePublicProfiles';
 import { ApiError } from '@/core/errors';
+import { useIsAuthenticated } from '@/core/store/auth';
 import { FeedList } from '@/features/feed/FeedList';
 import { MoreRows } from '@/features/feed/MoreRows';
-import { communityProfileHref } from '@/navigation/links';
+import { communityProfileHref, SIGN_IN_HREF } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
@@ -57,6 +59,7 @@ export function ProfileSocialListScreen({ userNo, kind }: Props) {
     [ownUserNo, push],
   );
 
+  if (!useIsAuthenticated()) return <Redirect href={SIGN_IN_HREF} />;
   const isOwnerOnly = error instanceof ApiError && error.status === 403;
   return (
     <StackSubScreen title={t(texts.title)} scroll={false}>
