@@ -611,7 +611,7 @@ test('a question is repeated while the server or the network fails, a write neve
   expect(answers).toEqual([expected, expected]);
 });
 
-test('an order makes stale what is known of its market, and of no other', async () => {
+test('an order makes stale what is known of its market, and of others only what there is to spend', async () => {
   const names = ['getPlaceOrderContext', 'getMarketDetail', 'getRetailOrderbook'];
   for (const name of names) await ask(name, market.marketNo);
   const staleAfterOrder = (marketNo: string) =>
@@ -619,7 +619,7 @@ test('an order makes stale what is known of its market, and of no other', async 
       .selectInvalidatedBy(store.getState(), placeOrderInvalidateTags(marketNo))
       .map(({ endpointName }) => endpointName);
   expect(staleAfterOrder(market.marketNo)).toEqual(expect.arrayContaining(names));
-  expect(staleAfterOrder('1').filter((name) => names.includes(name))).toEqual([]);
+  expect(staleAfterOrder('1').filter((name) => names.includes(name))).toEqual(['getPlaceOrderContext']);
 });
 
 test('a question about a word that every object knows is one like others', async () => {
