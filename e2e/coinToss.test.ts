@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { sum } from '../sandbox/accounts';
+import { type Account, sum } from '../sandbox/accounts';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { shareTime } from './sharedTime';
@@ -27,6 +27,9 @@ async function beginRound(servers: Servers) {
   servers.advance(Date.parse(closesAt) + 10_000 - servers.now());
   return currentRound(servers);
 }
+
+const moneyOf = ({ available }: Account) =>
+  `₹${(sum(available) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 })}`;
 
 const key = (page: Page, side: string) => page.getByRole('button', { name: new RegExp(`^${side},`) });
 const trades = (page: Page) => page.getByRole('heading', { name: 'Your trades this round' });
@@ -92,8 +95,7 @@ test('a toss is told when the coin has landed, and not by anything before', asyn
       .click({ timeout: 3000 })
       .catch(() => {});
     await expect(popUp).toBeHidden();
-    const money = (sum(account.available) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 });
-    await expect(page.getByText(`₹${money}`).first()).toBeVisible();
+    await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
     expect(account.orders.map(({ market }) => market.status)).toEqual(['settled', 'settled']);
     await expect(page.getByText(`Round ${roundNo} ·`)).toHaveCount(0);
   } finally {
@@ -145,6 +147,53 @@ test('a hurried double tap in the last seconds is one bet, and one that waits is
     const [, last] = account.orders;
     expect(account.orders).toHaveLength(2);
     await expect(page.getByText('You have')).toContainText(`₹${(last!.amount / 100).toFixed(2)} on TAILS`);
+  } finally {
+    time.stop();
+  }
+});
+
+test('the last toss before a pause is told like any other', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000304');
+  servers.world.accounts.credit(account, 100_000, DEPOSIT);
+  const { closesAt } = await beginRound(servers);
+  await openApp(page, '/casino/coin-toss');
+  const time = await shareTime(page, servers);
+  try {
+    await key(page, 'Heads').click();
+    await key(page, 'Tails').click();
+    await expect(trades(page)).toBeVisible();
+    servers.switches.flags.set('casinoPaused', true);
+    await time.skipTo(Date.parse(closesAt) - 500);
+    const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
+    await expect(popUp).toContainText(/You got back ₹\d+/);
+    await time.skipTo(Date.parse(closesAt) + 30_000);
+    await popUp.getByRole('button', { name: 'Next round' }).click();
+    await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
+    await expect(trades(page)).toHaveCount(0);
+  } finally {
+    time.stop();
+  }
+});
+
+test('on a phone whose clock is fast a toss is told once, when the next round is open there', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000305');
+  servers.world.accounts.credit(account, 100_000, DEPOSIT);
+  const { closesAt } = await beginRound(servers);
+  await openApp(page, '/casino/coin-toss');
+  const FAST_MS = 4000;
+  await page.clock.setSystemTime(servers.now() + FAST_MS);
+  const time = await shareTime(page, servers, FAST_MS);
+  try {
+    await key(page, 'Heads').click();
+    await expect(trades(page)).toBeVisible();
+    await time.skipTo(Date.parse(closesAt) - 500);
+    const told = page.getByText(/^(You won ₹[\d.]+|Better luck next time)$/);
+    await expect(told).toBeVisible({ timeout: 15_000 });
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
   } finally {
     time.stop();
   }

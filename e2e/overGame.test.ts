@@ -63,6 +63,33 @@ test('bets on the next over are paid when it has been bowled, and come back when
   expect(sum(account.available)).toBe(before);
 });
 
+test('a bet on the last over of a match is told when nothing can be bet on any more', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000313');
+  servers.world.accounts.credit(account, 100_000, DEPOSIT);
+  const match = youngMatch(servers);
+  const { scorecard } = match;
+  while (scorecard.innings.length === 1) match.bowl('four');
+  scorecard.innings[0]!.runs = 999; // the others need all their overs
+  while (scorecard.current.byOver.length < 18) match.bowl('four');
+  servers.advance(250);
+
+  await openApp(page, `/casino/zorbat/${match.fixtureId}`);
+  await page.getByText('What will happen in over 20?').waitFor();
+  await bet(page); // more than 7.5 runs
+  await page.getByText('Your bets on over 20').waitFor();
+  endOver(servers, match);
+  await expect(page.getByText('What will happen in over 20?')).toHaveCount(0);
+  endOver(servers, match);
+  const popUp = page.getByRole('dialog', { name: 'Over 20' });
+  await expect(popUp).toContainText('Added to your wallet');
+  await popUp.getByRole('button', { name: 'Next round' }).click();
+  const money = (sum(account.available) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 });
+  await expect(page.getByText(`₹${money}`)).toBeVisible();
+});
+
 test('between two matches the next one is announced', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000312');
   servers.world.cricket.rest(3_600_000);

@@ -82,3 +82,51 @@ test('an entry says whether it is paid, refused or refunded', async ({ page, ser
   await expect(card('Slow Bank')).toContainText('Scheduled');
   await balance;
 });
+
+test('a match that is called off takes no more teams, in its lobby and in a half-picked one', async ({
+  page,
+  servers,
+}) => {
+  const { match } = await nextMatch(page, servers);
+  const calledOff = page.getByText(/^The match was called off/);
+  await openApp(page, `/fantasy/match/${match.id}`);
+  await page.getByRole('button', { name: 'Create team' }).click();
+  await page
+    .getByText(/^Pick|credits/i)
+    .first()
+    .waitFor();
+  match.fixture.scorecard.abandon();
+  await page.clock.fastForward(20_000);
+  await expect(calledOff.last()).toBeVisible();
+  await page.getByRole('button', { name: 'Go back' }).last().click();
+  await expect(calledOff.first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Create team' })).toHaveCount(0);
+});
+
+test('prizes that are paid some time after a match are told to who waits for them', async ({
+  page,
+  servers,
+}) => {
+  const { account, fantasy, match } = await nextMatch(page, servers);
+  const contest = fantasy.contestsOf(match).find(({ plan }) => plan.name === 'Slow Bank')!;
+  contest.join(account, match.savedBy(account)[0]!.teamNo);
+  servers.advance(match.startsAtMs + MINUTE_MS - servers.now());
+  let isPaid = false;
+  await page.route('**/v1/fantasy/me/entries', async (route) => {
+    const answer = await route.fetch({ url: `${servers.url}/v1/fantasy/me/entries` });
+    const text = await answer.text();
+    await route.fulfill({ response: answer, body: isPaid ? text : text.replaceAll('"settled"', '"live"') });
+  });
+  await openApp(page, `/fantasy/match/${match.id}`);
+  const card = page.getByRole('button', { name: /^Slow Bank\./ });
+  await expect(card).toContainText('Live');
+  await page.getByRole('tab', { name: /My contests/ }).click();
+  while (!match.isOver) match.fixture.scorecard.bowl();
+  servers.advance(1000);
+  await page.clock.fastForward(MINUTE_MS);
+  await page.getByText('Completed').first().waitFor();
+  await expect(card).toContainText('Live');
+  isPaid = true;
+  await page.clock.fastForward(MINUTE_MS);
+  await expect(card).not.toContainText('Live');
+});

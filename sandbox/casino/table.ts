@@ -16,7 +16,8 @@ const sha = (text: string) => createHash('sha256').update(text).digest('hex');
 /**
  * One game's table. Its rounds follow the clock, each is drawn from a seed of its own that is published afterwards, and
  * a question of a round is a market of the exchange. Switches: "casinoEarlyMarkets" lists them before their round
- * opens, "casinoLateResults" pays five seconds late, "casinoNoResults" leaves rounds without a result.
+ * opens, "casinoLateResults" pays five seconds late, "casinoNoResults" leaves rounds without a result, "casinoPaused"
+ * lets none follow the round on the table.
  */
 export class Table implements Story {
   readonly roundMs: number;
@@ -26,6 +27,7 @@ export class Table implements Story {
   private settleMs = SETTLE_MS;
   private event: ListedEvent | null = null;
   private eventNo = 0;
+  private isPaused = false;
   private readonly withoutResult = new Set<number>();
 
   constructor(
@@ -45,20 +47,23 @@ export class Table implements Story {
     const running = Math.floor((now - this.offsetMs) / this.roundMs);
     const isClosed = now >= this.closesAt(running);
     const isEarly = this.switches.flags.get('casinoEarlyMarkets') === true;
+    this.isPaused = this.eventNo > 0 && this.switches.flags.get('casinoPaused') === true;
+    if (this.isPaused) return;
     const wanted = isClosed && isEarly ? running + 1 : running;
     if (wanted !== this.eventNo && (!isClosed || isEarly)) this.open(wanted);
   }
 
   /** The round that takes bets, or the next one to do so. */
   get current() {
+    if (this.isPaused) return this.eventNo;
     const running = Math.floor((this.seenAtMs - this.offsetMs) / this.roundMs);
     return this.seenAtMs < this.closesAt(running) ? running : running + 1;
   }
 
   /** The newest round that has been paid. */
   get last() {
-    const closed = this.current - 1;
-    return this.seenAtMs >= this.closesAt(closed) + this.settleMs ? closed : closed - 1;
+    const isPaid = (roundNo: number) => this.seenAtMs >= this.closesAt(roundNo) + this.settleMs;
+    return [this.current, this.current - 1].find(isPaid) ?? this.current - 2;
   }
 
   /** Those that take bets now. */

@@ -6,6 +6,7 @@ export const controls: Controls = {
     casinoEarlyMarkets: 'true: the next round takes bets before it begins',
     casinoLateResults: 'true: results take a while',
     casinoNoResults: 'true: rounds end without a result',
+    casinoPaused: 'true: no round follows the one that is under way',
     casinoVoidOvers: 'true: overs end without counting, and their bets are paid back',
     casinoLongOvers: 'true: overs take bets until the one before has ended, without a countdown',
   },

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
 
 import { readTimeMs } from './read';
 
@@ -11,9 +12,15 @@ export function useDeadlinePassed(deadlineIso: string | null | undefined): boole
   const [nowMs, setNowMs] = useState(Date.now);
   useEffect(() => {
     if (deadlineMs === null || deadlineMs <= nowMs) return undefined;
+    const look = () => setNowMs(Date.now());
     const leftMs = Math.max(0, deadlineMs - Date.now());
-    const timer = setTimeout(() => setNowMs(Date.now()), Math.min(leftMs, LONGEST_WAIT_MS));
-    return () => clearTimeout(timer);
+    const timer = setTimeout(look, Math.min(leftMs, LONGEST_WAIT_MS));
+    // A phone's timers stand still while it sleeps.
+    const returns = AppState.addEventListener('change', (state) => state === 'active' && look());
+    return () => {
+      clearTimeout(timer);
+      returns.remove();
+    };
   }, [deadlineMs, nowMs]);
   return deadlineMs !== null && deadlineMs <= nowMs;
 }

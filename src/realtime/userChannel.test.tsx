@@ -13,7 +13,7 @@ import { useCancelOrderMutation } from '@/orders/useMarketOrders';
 import { resetAppliedSeqCache } from './appliedSeq';
 import { type LiveServer, swappingLine } from './liveServer.fixture';
 import { eventually, pass, setAppState, startPhone } from './phone.fixture';
-import { closeRollGate, openRollGate } from './rollGate';
+import { claimCasinoResults, closeRollGate, openRollGate } from './rollGate';
 import { registerUserEventToastBridge, useUserLiveSubscription } from './userChannel';
 import { connectUserChannel } from './userClient';
 
@@ -165,6 +165,27 @@ test('a settlement waits until the game on screen has shown its result', async (
   expect(show).not.toHaveBeenCalled();
   await pass(200);
   expect(show).toHaveBeenCalledWith('Wheel settled — ₹1.00 credited', 'success');
+});
+
+test('a bet is told here only where no table has told it by the end of its round', async () => {
+  await openApp();
+  const settle = () => server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 500 } });
+  const release = claimCasinoResults();
+  openRollGate();
+  settle();
+  await pass(2000);
+  closeRollGate();
+  await pass(700);
+  expect(show).not.toHaveBeenCalled();
+
+  openRollGate();
+  settle();
+  await pass(2000);
+  closeRollGate();
+  release();
+  release();
+  await pass(700);
+  expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]);
 });
 
 test('in a release the token never travels in the clear', async () => {

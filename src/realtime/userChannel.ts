@@ -12,7 +12,7 @@ import { lookForLostOrders } from '@/orders/lookForOrders';
 
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { createSocketLinger } from './linger';
-import { deferWhileRolling } from './rollGate';
+import { deferWhileRolling, isCasinoResultOwned } from './rollGate';
 import { connectUserChannel, type GetAccessToken } from './userClient';
 import { applyUserEvent, isOwnEcho, type UserEventNotice } from './userEvents';
 import { realtimeWrites } from './writes';
@@ -43,6 +43,8 @@ function onNotify(event: UserLiveNotify) {
   const notice = applyUserEvent(event);
   if (!notice || !isFreshUserEvent(event.ts)) return;
   const announce = () => {
+    // By now the table on screen has told it, unless it no longer can.
+    if (event.eventType === 'CASINO_BET_SETTLED' && isCasinoResultOwned()) return;
     toasts?.show(notice.toast.message, notice.toast.kind);
     if (notice.announce) AccessibilityInfo.announceForAccessibility(notice.announce);
   };

@@ -8,7 +8,6 @@ import { trackLocalOrderCancelled, trackLocalOrderPlaced } from '@/orders/ownOrd
 import { addPendingPlacedOrder, getPendingPlacedOrdersSnapshot } from '@/orders/pendingOrders';
 
 import { anOrder } from '../../sandbox/samples/trading';
-import { claimCasinoResults } from './rollGate';
 import { applyUserEvent, matchedFillPrice } from './userEvents';
 
 const event = (
@@ -132,15 +131,6 @@ test('an order stays pending when the server tells that it was placed, and its f
   expect(getPendingPlacedOrdersSnapshot()).toMatchObject([
     { matchedShares: 2, matchedAmount: 5.5, remainingShares: 3, status: 2 },
   ]);
-});
-
-test('a casino table that shows its own results keeps others from telling them', () => {
-  const release = claimCasinoResults();
-  const won = event('CASINO_BET_SETTLED', { amountMinor: 500 });
-  expect(applyUserEvent(won)).toBeNull();
-  release();
-  release();
-  expect(applyUserEvent(won)?.toast).toEqual({ message: 'You won ₹5.00', kind: 'success' });
 });
 
 test.each([

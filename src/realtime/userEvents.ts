@@ -7,7 +7,6 @@ import type { UserLiveNotify } from '@/market/types';
 import { isOwnOrderEcho } from '@/orders/ownOrders';
 import { removePendingPlacedOrder, updatePendingPlacedOrder } from '@/orders/pendingOrders';
 
-import { isCasinoResultOwned } from './rollGate';
 import { realtimeWrites } from './writes';
 
 export interface UserEventNotice {
@@ -104,7 +103,7 @@ function onSettled(event: UserLiveNotify): News {
 
 function onCasinoBetSettled({ payload }: UserLiveNotify): News {
   const amountMinor = readNumberOrNull(payload.amountMinor);
-  if (amountMinor === null || isCasinoResultOwned()) return NOTHING;
+  if (amountMinor === null) return NOTHING;
   const amount = rupees(amountMinor);
   const { notice } =
     amountMinor > 0

@@ -75,7 +75,7 @@ test('entries open what they are about and count as read at once, unless the ser
   expect(requests.filter(({ route }) => route === 'GET /v1/me/notifications')).toHaveLength(4);
 });
 
-test('a prize leads to the contests, not to the portfolio of the markets', async () => {
+test('a prize leads to the contests and says nothing to the markets', async () => {
   serve({
     'GET /v1/users/me': { body: { id: '7' } },
     'GET /v1/me/notifications': { body: { data: [entry('1', 'You won')], unreadCount: 1 } },
@@ -88,6 +88,7 @@ test('a prize leads to the contests, not to the portfolio of the markets', async
     'fantasy/contests': () => null,
   });
   await settle();
+  expect(liveStore.getState().realtime.userHasUnread).toBe(false); // that is the markets' bell
   fireEvent.press(screen.getByText('You won'));
   expect(app.getPathname()).toBe('/fantasy/contests');
 });

@@ -19,11 +19,12 @@ export function useNotifications(limit = 50, scope?: NotificationScope) {
   const toast = useToast();
   const onError = (refusal: unknown) => toast.show(refusal, 'error');
 
-  // The bell says the same as the list.
+  // The bell says the same as the list. Contests have an inbox and a bell of their own.
   const dispatch = useLiveDispatch();
+  const hasBell = scope !== 'fantasy';
   useEffect(() => {
-    if (page) dispatch(page.unreadCount > 0 ? markUserUnread() : clearUserUnread());
-  }, [page, dispatch]);
+    if (page && hasBell) dispatch(page.unreadCount > 0 ? markUserUnread() : clearUserUnread());
+  }, [page, hasBell, dispatch]);
 
   return {
     items: page?.data ?? NOTHING,

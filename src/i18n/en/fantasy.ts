@@ -211,6 +211,7 @@ export const fantasy = {
     'Join a contest and win up to {{amount}}  •  Pick your best XI, climb the leaderboard and take the top prize',
   lineupsLocked: 'Lineups locked',
   lineupsLockedBody: "The match has started. Teams can't be created or edited, and contests can't be joined.",
+  calledOffBody: "The match was called off. Teams can't be created or edited, and contests can't be joined.",
   matchLocked: 'Lineups Locked',
   livePointsUpdating: 'Points Updating Live',
   viewTeam: 'View team',

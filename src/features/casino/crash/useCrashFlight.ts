@@ -1,6 +1,12 @@
 import { useEffect, useState } from 'react';
 
-import { parseClock, rolledRoundNo, type RoundStatus, type RoundTiming } from '../rounds/roundClock';
+import {
+  isAtLeast,
+  parseClock,
+  rolledRoundNo,
+  type RoundStatus,
+  type RoundTiming,
+} from '../rounds/roundClock';
 import type { CrashMetadata } from './crashRound';
 
 const TICK_MS = 250;
@@ -44,11 +50,21 @@ function usePauseClock(untilMs: number | null): number {
  * Which round flies now. A round's result comes after its betting has closed, and is flown then, also when it comes late;
  * nothing tells it before its flight has ended.
  */
-export function useCrashFlight(meta: CrashMetadata | null, timing: RoundTiming | null, phase: RoundStatus) {
+export function useCrashFlight(
+  meta: CrashMetadata | null,
+  timing: RoundTiming | null,
+  phase: RoundStatus,
+  /** Another round is to come. */
+  isBetweenRounds: boolean,
+) {
   const newest = newestOf(meta);
-  // What was settled before the screen opened has been flown already.
   const [flown, setFlown] = useState<ReadonlySet<string> | null>(null);
-  if (flown === null && meta) {
+  const [lastNo, setLastNo] = useState<string | null>(null);
+  const currentNo = meta?.currentRound?.roundNo ?? null;
+  if (currentNo !== lastNo) setLastNo(currentNo);
+  const wasAway = newest !== null && newest.roundNo !== lastNo && isAtLeast(newest.roundNo, lastNo);
+  // What was settled before the screen opened, or went by while nobody looked, has been flown already.
+  if (meta && (flown === null || (wasAway && !flown.has(newest.roundNo)))) {
     setFlown(
       new Set([...meta.recent, ...(meta.lastRound ? [meta.lastRound] : [])].map((one) => one.roundNo)),
     );
@@ -58,7 +74,7 @@ export function useCrashFlight(meta: CrashMetadata | null, timing: RoundTiming |
   const isNew = (roundNo: string | null | undefined): roundNo is string =>
     Boolean(roundNo) && flown !== null && !flown.has(roundNo!);
   // Until the next round opens; a round without a result doesn't hold that one up.
-  const isOver = phase === 'rolling' || phase === 'closed';
+  const isOver = phase === 'rolling' || isBetweenRounds;
   const rolled = meta && timing && isOver ? rolledRoundNo(meta, timing) : null;
   const waits = isNew(rolled) ? rolled : null;
   const flightRound = isNew(newest?.roundNo) ? newest.roundNo : waits;

@@ -5,7 +5,7 @@ import { crashWinnerForSlug } from '@/market/betCodes';
 import type { DisplayMarket } from '@/market/types';
 
 import { useOneTapBet } from '../bets/useOneTapBet';
-import { pastResults, useRoundReveal } from '../rounds/reveal';
+import { pastResults, useOwedResult, useRoundReveal } from '../rounds/reveal';
 import { isAtLeast, type RoundStatus } from '../rounds/roundClock';
 import { useCasinoRound } from '../rounds/useCasinoRound';
 import { useRoundPhase } from '../rounds/useRoundPhase';
@@ -27,7 +27,7 @@ export function useCrashTable() {
   const phase = useRoundPhase(timing);
   const rollsAt = timing?.rollsAt ?? null;
   const clock = useTableClock({ currentRound, rollsAt, status: phase, intervalSeconds });
-  const flight = useCrashFlight(meta, timing, phase);
+  const flight = useCrashFlight(meta, timing, phase, clock.intervalMode);
   const { flightRound, pause, hasFlown } = flight;
 
   const inFlight = flightRound !== null;
@@ -64,10 +64,11 @@ export function useCrashTable() {
     return intervalMode ? (newest?.crashMultiplier ?? null) : null;
   };
   const displayedRound = shownRound();
+  const awaited = status === 'rolling' || intervalMode || reveal !== null;
   const result = useTableResult({
     game: GAME,
     roundNo: status === 'open' ? roundNo : displayedRound,
-    status,
+    owed: useOwedResult(awaited, told !== null),
     reveal: told,
     winnerFor: (slug) => (told ? crashWinnerForSlug(slug, told.crashMultiplier) : null),
   });

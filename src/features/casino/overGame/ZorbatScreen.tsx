@@ -19,9 +19,9 @@ import { useTableStake } from '../table/useTableStake';
 import { YourBets } from '../table/YourBets';
 import { zbClosesOnOverEnd } from './lobbyRow';
 import {
-  TABLE_STATUS,
   zbAnnounced,
   zbMatchHistory,
+  zbOwed,
   zbQuestionLines,
   zbResultOf,
   zbRoundPhase,
@@ -64,7 +64,7 @@ export function ZorbatScreen({ matchId }: { matchId: string | null }) {
     game: OVER_GAME,
     roundNo: current?.roundNo ?? null,
     inPlayRoundNo,
-    status: reveal ? 'closed' : TABLE_STATUS[phase],
+    owed: announced ? null : zbOwed(meta, phase),
     reveal,
     winnerFor: (slug) => zbWinnerForSlug(slug, reveal),
   });

@@ -37,6 +37,8 @@ test('the over before is news while its own match goes on', () => {
   expect(zbAnnounced(meta(over(3, { matchId: '8' })), 'betting')).toBeNull();
   expect(zbAnnounced(meta(over(3)), 'live')).toBeNull();
   expect(zbMatchHistory(meta(over(3))).map((one) => one.over)).toEqual([3, 2]);
+  const ended = told({ match: { matchId: '9' }, recent: [over(20)] });
+  expect(zbAnnounced(ended, 'waiting')?.over).toBe(20);
 });
 
 test('bets are taken until the over before has ended', () => {

@@ -1,18 +1,11 @@
 /** What an over tells, and when. */
 import { isRecord, readRecord } from '@/core/read';
 
-import { parseClock, type RoundStatus } from '../rounds/roundClock';
+import type { OwedResult } from '../rounds/reveal';
+import { parseClock } from '../rounds/roundClock';
 import type { Over, PlayedOver, ZorbatMetadata } from './zorbatDocument';
 
 export type OverPhase = 'waiting' | 'result' | 'betting' | 'live';
-
-/** In the words that all tables share. */
-export const TABLE_STATUS: Record<OverPhase, RoundStatus> = {
-  betting: 'open',
-  live: 'rolling',
-  result: 'closed',
-  waiting: 'idle',
-};
 
 export function zbRoundPhase(over: Over | null, nowMs: number): OverPhase {
   if (!over) return 'waiting';
@@ -24,13 +17,23 @@ export function zbRoundPhase(over: Over | null, nowMs: number): OverPhase {
 export const zbResultOf = (meta: ZorbatMetadata | null, over: Over | null): PlayedOver | null =>
   (over?.settled && meta?.recent.find(({ roundNo }) => roundNo === over.roundNo)) || null;
 
-/** The over whose result is news: this one, or while the next takes bets the one before it in the same match. */
+/**
+ * The over whose result is news: this one, or the one before it in the same match while the next takes bets. At the end
+ * of a match nobody can bet on a next one.
+ */
 export function zbAnnounced(meta: ZorbatMetadata | null, phase: OverPhase): PlayedOver | null {
   const current = meta?.currentRound ?? null;
   if (phase === 'result') return zbResultOf(meta, current);
   const last = meta?.lastRound;
-  if (phase !== 'betting' || !last || !current) return null;
-  return last.roundNo !== current.roundNo && last.matchId === current.matchId ? last : null;
+  if (phase === 'live' || !last) return null;
+  const matchId = current ? current.matchId : meta.match?.matchId;
+  return last.roundNo !== current?.roundNo && last.matchId === matchId ? last : null;
+}
+
+/** What the table owes its user while it has nothing to announce. */
+export function zbOwed(meta: ZorbatMetadata | null, phase: OverPhase): OwedResult {
+  if (phase === 'live') return 'untold';
+  return phase === 'waiting' && !meta?.inPlayRound ? 'missed' : null;
 }
 
 /** The overs of this match that are behind us. */

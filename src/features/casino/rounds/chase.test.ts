@@ -1,5 +1,13 @@
 import { chaseOpen, chaseRoll } from './chase';
 
+const mockListeners = new Set<(active: boolean) => void>();
+jest.mock('@/realtime/appActive', () => ({
+  subscribeToAppActive: (listener: (active: boolean) => void) => {
+    mockListeners.add(listener);
+    return () => mockListeners.delete(listener);
+  },
+}));
+
 beforeEach(() => jest.useFakeTimers({ now: 100_000 }));
 afterEach(() => jest.useRealTimers());
 
@@ -18,4 +26,18 @@ test('a search that is called off asks no more, also by its own answer', () => {
   });
   jest.advanceTimersByTime(60_000);
   expect(asked).toBe(3);
+});
+
+test.each([
+  ['through a close', 300_000, [300_000, 301_200]],
+  ['before it', 20_000, [31_500, 32_700]],
+])('a phone that sleeps %s asks as soon as there is something', (_case, sleptMs, expected) => {
+  const asked: number[] = [];
+  const cancel = chaseRoll(130_000, () => asked.push(Date.now() - 100_000));
+  jest.setSystemTime(100_000 + sleptMs); // without running a timer
+  mockListeners.forEach((listener) => listener(true));
+  jest.advanceTimersByTime(expected[1]! - sleptMs);
+  expect(asked).toEqual(expected);
+  cancel();
+  expect(mockListeners.size).toBe(0);
 });

@@ -1,6 +1,7 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { useStableCallback } from '@/core/useStableCallback';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 
 import { chaseOpen, chaseRoll } from './chase';
 import { awaitingPreviousResult, isRoundSettled, parseClock } from './roundClock';
@@ -27,7 +28,7 @@ function nextChase(meta: Meta, nowMs: number) {
 }
 
 /**
- * Asks for a round's result and for the next round as soon as they can be there, and whenever the screen comes back.
+ * Asks for a round's result and for the next round as soon as they can be there, and whenever the user comes back.
  * `nowMs` is at least as late as the last opening: from then on the round before is no longer looked for.
  */
 export function useRoundRefresh(
@@ -49,9 +50,5 @@ export function useRoundRefresh(
     return chase(atMs, ask);
   }, [focused, chase, atMs, newest, roundNo, ask]);
 
-  const wasFocused = useRef(focused);
-  useEffect(() => {
-    if (focused && !wasFocused.current) ask();
-    wasFocused.current = focused;
-  }, [focused, ask]);
+  useRefreshOnReturn(ask, focused);
 }

@@ -1,12 +1,16 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import type { CasinoMyRound } from '@/api/casino';
-import { invalidateCasinoMyRounds, invalidateWalletQueries } from '@/api/invalidation';
+import {
+  invalidateCasinoMyRounds,
+  invalidateWalletQueries,
+  withCoalescedInvalidations,
+} from '@/api/invalidation';
 import { useCasinoBets } from '@/core/store/casinoBets';
 import type { BetResult } from '@/market/betCodes';
 import { claimCasinoResults, closeRollGate, openRollGate } from '@/realtime/rollGate';
 
-import type { RoundStatus } from './roundClock';
+import type { OwedResult } from './reveal';
 import {
   type BetLedger,
   gameOwnsSlug,
@@ -38,14 +42,14 @@ export function useTableResult({
   game,
   roundNo,
   inPlayRoundNo = null,
-  status,
+  owed,
   reveal,
   winnerFor,
 }: {
   game: string;
   roundNo: string | null;
   inPlayRoundNo?: string | null;
-  status: RoundStatus;
+  owed: OwedResult;
   /** The result that is told now. */
   reveal: { roundNo: string } | null;
   winnerFor: (slug: string) => BetResult;
@@ -67,21 +71,30 @@ export function useTableResult({
   const revealedNo = reveal?.roundNo;
   useEffect(() => {
     if (revealedNo === undefined) return;
-    invalidateCasinoMyRounds();
-    invalidateWalletQueries();
+    // The event of the payment, or the channel that is back after a pause, asks for the same at about this time.
+    withCoalescedInvalidations(() => {
+      invalidateCasinoMyRounds();
+      invalidateWalletQueries();
+    });
   }, [revealedNo]);
 
-  const isUntold = status === 'rolling' || (status === 'closed' && !reveal);
+  const isUntold = owed === 'untold';
   useEffect(() => {
     if (!isUntold) return undefined;
     openRollGate();
     return closeRollGate;
   }, [isUntold]);
-  useEffect(claimCasinoResults, []);
+  const isMissed = owed === 'missed';
+  useEffect(() => (isMissed ? undefined : claimCasinoResults()), [isMissed]);
 
+  // The last round before a pause stays on the table, but its bets are over.
+  const isPaid = !isUntold && Boolean(current?.settledAt);
   return {
     ledger,
-    invested: useMemo(() => roundInvested(roundNo, ledger, current), [roundNo, ledger, current]),
+    invested: useMemo(
+      () => roundInvested(isPaid ? null : roundNo, ledger, current),
+      [isPaid, roundNo, ledger, current],
+    ),
     inPlayInvested: roundInvested(inPlayRoundNo, ledger, rowOf(inPlayRoundNo)),
     roundResult,
     dismissResult: () => {

@@ -6,7 +6,7 @@ import type { DisplayMarket } from '@/market/types';
 import type { OrderFill } from '@/orders/placeOrder';
 
 import { type ArmedBet, useOneTapBet } from '../bets/useOneTapBet';
-import { pastResults, useHeldReveal, useRoundReveal } from '../rounds/reveal';
+import { pastResults, useHeldReveal, useOwedResult, useRoundReveal } from '../rounds/reveal';
 import { isAtLeast, isBettingOpen, rolledRoundNo } from '../rounds/roundClock';
 import type { CasinoGameMetadata } from '../rounds/roundDocument';
 import { type CasinoRoundBundle, useCasinoRound } from '../rounds/useCasinoRound';
@@ -59,10 +59,11 @@ export function useGameTable<Meta extends CasinoGameMetadata>(rules: GameRules<M
 
   const reveal = useRoundReveal(meta, phase) as ResultOf<Meta> | null;
   const told = useHeldReveal(reveal, reveal && meta && revealMs ? revealMs(reveal, meta) : 0);
+  const awaited = phase === 'rolling' || clock.intervalMode || reveal !== null;
   const result = useTableResult({
     game,
     roundNo,
-    status: phase,
+    owed: useOwedResult(awaited, told !== null),
     reveal: told,
     winnerFor: (slug) => (told ? winner(slug, told) : null),
   });

@@ -9,6 +9,7 @@ import {
   NO_SCORE,
   resolveCricketBattingSide,
   type ScoreboardTeam,
+  tellsCricketResult,
 } from '@/features/sports/cricket/scoreboard';
 import { withScoreboardTeamImages } from '@/features/sports/cricket/scoreboardTeams';
 
@@ -23,9 +24,6 @@ export interface CricketMatchSource {
   teamImages: TeamImages | null;
 }
 
-/** The event goes on for a while after the last ball, and only the note says how the match ended. */
-const RESULT = /\b(won by|abandoned|no result|called off|match (tied|drawn))\b/i;
-
 /** The match as the stream tells it, else as the event does. */
 export function useCricketBoard({ view, externalFixtureId, fetchedAt, teamImages }: CricketMatchSource) {
   const { t } = useTranslation();
@@ -38,7 +36,7 @@ export function useCricketBoard({ view, externalFixtureId, fetchedAt, teamImages
     return snapshot && hasNotBatted(shown.teamB) ? { ...shown, currentOverBalls: [] } : shown;
   }, [snapshot, view.scoreboard, teamImages]);
   const told = (snapshot ? snapshot.matchInfo.statusNote : board?.statusLine) || null;
-  const hasResult = told !== null && RESULT.test(told);
+  const hasResult = tellsCricketResult(told);
   const { ending } = view;
   const isOver = ending !== null || hasResult;
   // What was to be done in a match that is called off says nothing any more.

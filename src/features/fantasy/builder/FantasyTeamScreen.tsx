@@ -104,7 +104,7 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
         <>
           {locked && (
             <Box paddingHorizontal="space3" paddingVertical="space2">
-              <FantasyLockBanner />
+              <FantasyLockBanner calledOff={squad.matchStatus === 'cancelled'} />
             </Box>
           )}
           <Box flex={1}>

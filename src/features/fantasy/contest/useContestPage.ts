@@ -1,11 +1,18 @@
 import { useEffect, useState } from 'react';
 
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
+import { useStableCallback } from '@/core/useStableCallback';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 
 import type { FantasyContestDetail } from '../data/entries';
-import { fantasyScreenPollMs, isFantasyMatchOver, isFantasyMatchStarted } from '../data/matchState';
+import {
+  fantasyScreenPollMs,
+  isFantasyMatchLocked,
+  isFantasyMatchOver,
+  isFantasyMatchStarted,
+  SETTLING_POLL_MS,
+} from '../data/matchState';
 import { useFantasyContest, useFantasyMatchPlayers } from '../data/reads';
 import { useEntryMoney } from './useEntryMoney';
 
@@ -26,7 +33,7 @@ function useAskingEvery(ms: number, isWanted: boolean, ask: () => Promise<void>)
 function useMatchNow(detail: FantasyContestDetail | null) {
   const isLockTime = useDeadlinePassed(detail?.match?.lineupLockAt);
   const isStartTime = useDeadlinePassed(detail?.contest.scheduledAt);
-  const locked = detail?.match?.lineupsLocked === true || isLockTime;
+  const locked = isFantasyMatchLocked(detail?.match) || isLockTime;
   const match = detail?.match && { ...detail.match, lineupsLocked: locked };
   return { match, locked, started: isStartTime || isFantasyMatchStarted(match) };
 }
@@ -40,8 +47,12 @@ export function useContestPage(contestNo: string, cricketMatchId: string | null)
   const { squad, refetch: refetchSquad } = players;
   const { match, locked, started } = useMatchNow(detail);
 
-  useRefreshOnReturn(() => void refetch(), useOptionalIsFocused());
-  const wantedPollMs = fantasyScreenPollMs(match);
+  useRefreshOnReturn(() => {
+    void refetch();
+    void refetchSquad();
+  }, useOptionalIsFocused());
+  const isSettling = match && isFantasyMatchOver(match) && detail?.contest.status === 'live';
+  const wantedPollMs = isSettling ? SETTLING_POLL_MS : fantasyScreenPollMs(match);
   if (wantedPollMs !== pollMs) setPollMs(wantedPollMs);
 
   const entries = detail?.myEntries ?? NO_ENTRIES;
@@ -52,11 +63,11 @@ export function useContestPage(contestNo: string, cricketMatchId: string | null)
   useAskingEvery(SQUAD_POLL_MS, started && matchId !== null && !arePointsFinal, refetchSquad);
 
   // The players' answers are the first to tell that the match is being played.
-  const matchStatus = match?.matchStatus;
   const squadStatus = squad?.matchStatus;
-  useEffect(() => {
-    if (matchStatus && squadStatus && matchStatus !== squadStatus) void refetch();
-  }, [matchStatus, squadStatus, refetch]);
+  const followSquad = useStableCallback(() => {
+    if (match?.matchStatus && squadStatus && match.matchStatus !== squadStatus) void refetch();
+  });
+  useEffect(() => followSquad(), [squadStatus, followSquad]);
 
   return { detail, loading, error, refetch, matchId, players, locked, started };
 }

@@ -1,5 +1,15 @@
 /** The user's entries in contests: what they are, how many more there may be, and what joining costs. */
-import { isRecord, readList, readRecord } from '@/core/read';
+import {
+  isRecord,
+  readAmountOrNull,
+  readList,
+  readOptionalText,
+  readRecord,
+  readText,
+  readTexts,
+  readTextOrNull,
+  type UnknownRecord,
+} from '@/core/read';
 import { depositedAvailableRupees, selectDepositedWallet } from '@/api/useWallet';
 import type { WalletEntry } from '@/api/wallet';
 import { rupeesToMinor } from '@/market/money';
@@ -16,7 +26,8 @@ export interface FantasyEntry extends FantasyLineup {
   teamLabel: string;
   /** "pending_payment", "paid", "rejected", "voided"; in the user's own list also "live", "settled", "completed". */
   status: string;
-  points: number;
+  /** Null while nobody knows them. */
+  points: number | null;
   /** 0 while there are no ranks. */
   rank?: number | null;
 }
@@ -25,11 +36,8 @@ export interface FantasyEntry extends FantasyLineup {
 export interface FantasyMyEntry extends FantasyEntry {
   contestNo: string;
   cricketMatchId: string;
-  contestTitle?: string;
-  matchTitle?: string;
-  subtitle?: string | null;
-  matchSubtitle?: string | null;
-  formatStr?: string | null;
+  contestTitle: string;
+  matchTitle: string;
   size?: string;
   entryFeeMinor?: Minor;
   prizeMinor?: Minor;
@@ -40,7 +48,7 @@ export interface FantasyContestStanding {
   displayName: string;
   avatarUrl?: string | null;
   teamLabel?: string;
-  points: number;
+  points: number | null;
   rank?: number | null;
   prizeMinor?: Minor;
 }
@@ -63,10 +71,42 @@ export interface FantasyContestDetail {
 const withLineup = <Row>(row: Record<string, unknown>): Row =>
   ({ ...row, lineup: Array.isArray(row.lineup) ? row.lineup : [] }) as Row;
 
-/** These answers are used as they were sent; a list that is missing counts as empty. */
+const readEntry = (row: UnknownRecord): FantasyEntry => ({
+  entryNo: readOptionalText(row.entryNo),
+  teamNo: readOptionalText(row.teamNo),
+  teamLabel: readText(row.teamLabel),
+  status: readText(row.status),
+  points: readAmountOrNull(row.points),
+  rank: readAmountOrNull(row.rank),
+  lineup: readTexts(row.lineup),
+  captainPid: readText(row.captainPid),
+  viceCaptainPid: readText(row.viceCaptainPid),
+});
+
+const readMyEntry = (row: UnknownRecord): FantasyMyEntry => ({
+  ...readEntry(row),
+  contestNo: readText(row.contestNo),
+  cricketMatchId: readText(row.cricketMatchId),
+  contestTitle: readText(row.contestTitle),
+  matchTitle: readText(row.matchTitle),
+  size: readOptionalText(row.size),
+  entryFeeMinor: readAmountOrNull(row.entryFeeMinor),
+  prizeMinor: readAmountOrNull(row.prizeMinor),
+});
+
+const readStanding = (row: UnknownRecord): FantasyContestStanding => ({
+  entryNo: readText(row.entryNo),
+  displayName: readText(row.displayName),
+  avatarUrl: readTextOrNull(row.avatarUrl),
+  teamLabel: readOptionalText(row.teamLabel),
+  points: readAmountOrNull(row.points),
+  rank: readAmountOrNull(row.rank),
+  prizeMinor: readAmountOrNull(row.prizeMinor),
+});
+
+/** Teams, contests and matches are used as they were sent; a list that is missing counts as empty. */
 export const asFantasyTeams = (value: unknown): FantasyTeam[] => readList(value, withLineup<FantasyTeam>);
-export const asFantasyEntries = (value: unknown): FantasyMyEntry[] =>
-  readList(value, withLineup<FantasyMyEntry>);
+export const asFantasyEntries = (value: unknown): FantasyMyEntry[] => readList(value, readMyEntry);
 export const asFantasyEntryTeam = (value: unknown): FantasyEntryTeam | null =>
   isRecord(value) ? withLineup<FantasyEntryTeam>(value) : null;
 
@@ -75,8 +115,8 @@ export function asFantasyContestDetail(value: unknown): FantasyContestDetail | n
   if (!isRecord(detail.contest)) return null;
   return {
     ...detail,
-    myEntries: readList(detail.myEntries, withLineup<FantasyEntry>),
-    leaderboard: Array.isArray(detail.leaderboard) ? detail.leaderboard : [],
+    myEntries: readList(detail.myEntries, readEntry),
+    leaderboard: readList(detail.leaderboard, readStanding),
   } as FantasyContestDetail;
 }
 

@@ -1,9 +1,12 @@
+import { NO_FIGURE } from '@/market/money';
+
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 const briefly = (value: number) => (Number.isInteger(value) ? String(value) : value.toFixed(1));
 
 /** Whole points stand alone, others with one decimal. */
-export const formatFantasyPoints = (points: number): string => briefly(Math.round(points * 10) / 10 + 0);
+export const formatFantasyPoints = (points: number | null): string =>
+  points === null ? NO_FIGURE : briefly(Math.round(points * 10) / 10 + 0);
 export const formatFantasyCredits = briefly;
 
 /** 05 Mar, 2025, on the phone's own calendar. */

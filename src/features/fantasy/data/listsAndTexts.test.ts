@@ -1,6 +1,7 @@
 import { ApiError } from '@/core/errors';
 
 import { asFantasyBanners, fantasyBannerAction } from './banners';
+import { asFantasyContestDetail, asFantasyEntries } from './entries';
 import { fantasyFailureKey } from './failures';
 import {
   formatFantasyCredits,
@@ -43,6 +44,14 @@ test('banners come sealed, and lead where they say', () => {
   expect(fantasyBannerAction(route!)).toEqual({ kind: 'route', href: '/fantasy/points' });
   expect(fantasyBannerAction(nowhere!)).toBeNull();
   expect(fantasyBannerAction(film!)).toEqual({ kind: 'url', url: banner.mediaUrl });
+});
+
+test('an entry has what was sent, and no figure in place of the rest', () => {
+  const [entry] = asFantasyEntries([{ entryNo: 7, status: 'live', contestTitle: null, points: 'x' }]);
+  expect(entry).toMatchObject({ entryNo: '7', contestTitle: '', points: null, lineup: [] });
+  expect(formatFantasyPoints(entry!.points)).toBe('—');
+  const detail = asFantasyContestDetail({ contest: {}, leaderboard: [{ entryNo: '1' }, null] });
+  expect(detail?.leaderboard).toMatchObject([{ entryNo: '1', displayName: '', points: null }]);
 });
 
 test('a leaderboard keeps the rows that can be ranked', () => {

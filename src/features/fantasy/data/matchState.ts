@@ -17,8 +17,12 @@ export interface FantasyMatchState {
 
 const OVER = ['finished', 'cancelled'];
 const LOCKED_POLL_MS = 60_000;
+/** Prizes and refunds come some time after the end of a match, and nobody tells. */
+export const SETTLING_POLL_MS = 60_000;
 
-export const isFantasyMatchOver = ({ matchStatus = '' }: FantasyMatchState) => OVER.includes(matchStatus);
+export const isFantasyMatchOver = ({ matchStatus = '' }: Pick<FantasyMatchState, 'matchStatus'>) =>
+  OVER.includes(matchStatus);
+const isOver = (state?: FantasyMatchState | null) => Boolean(state && isFantasyMatchOver(state));
 
 /** The first of these fields that holds a value of the right kind. */
 function accepted<T>(record: UnknownRecord, names: string[], is: (value: unknown) => value is T) {
@@ -55,7 +59,8 @@ export const hasPassed = (instant: string | null | undefined, now: number) =>
   Date.parse(instant ?? '') <= now;
 
 export function isFantasyMatchLocked(state?: FantasyMatchState | null, now = Date.now()): boolean {
-  return state?.lineupsLocked === true || hasPassed(state?.lineupLockAt, now);
+  // One that is called off before it begins takes no more teams either.
+  return state?.lineupsLocked === true || hasPassed(state?.lineupLockAt, now) || isOver(state);
 }
 
 export function isFantasyMatchStarted(
@@ -64,7 +69,7 @@ export function isFantasyMatchStarted(
   now = Date.now(),
 ): boolean {
   if (isFantasyMatchLocked(state, now) || state?.startedAt) return true;
-  if (state?.matchStatus === 'live' || (state && isFantasyMatchOver(state))) return true;
+  if (state?.matchStatus === 'live') return true;
   return hasPassed(scheduledAt, now);
 }
 

@@ -44,3 +44,24 @@ test('half a table is no table', () => {
   expect(() => asFantasyPointsRules(half)).toThrow('Scoring rules came back incomplete');
   expect([4, -2, 0, 0.5].map(formatPoints)).toEqual(['+4', '−2', '0', '+0.5']);
 });
+
+test('a table with gaps tells what it has', () => {
+  const { run: _run, ...shared } = POINTS_RULES.shared;
+  const gaps = asFantasyPointsRules({
+    ...POINTS_RULES,
+    shared,
+    strikeRate: {},
+    economy: { bands: [{}, null] },
+  });
+  const [batting, bowling] = pointsRuleSections(gaps, 't20');
+  expect(batting!.rows.map(({ key, value }) => `${key} ${value}`)).toEqual([
+    'pointsRun —',
+    'pointsFour +4',
+    'pointsSix +6',
+    'pointsMilestone +4',
+    'pointsFifty +8',
+    'pointsHundred +16',
+    'pointsDuck −2',
+  ]);
+  expect(bowling!.rows.filter(({ key }) => key.startsWith('pointsEco'))).toEqual([]);
+});

@@ -21,3 +21,18 @@ test('each lock and each start counts from its second on, and none twice when th
   pass(15_000);
   expect(result.current).toBe(start + 20_000);
 });
+
+test('whatever locked and began while the phone slept is one step', () => {
+  const start = Date.now();
+  const matches = Array.from({ length: 60 }, (_, i) => ({ scheduledAt: at(start + (i + 1) * 60_000) }));
+  let draws = 0;
+  const { result } = renderHook(() => {
+    draws += 1;
+    return useListTime(matches);
+  });
+  act(() => jest.setSystemTime(start + 50.5 * 60_000)); // without running a timer
+  draws = 0;
+  act(() => jest.advanceTimersByTime(60_000));
+  expect(result.current).toBe(start + 51 * 60_000);
+  expect(draws).toBeLessThan(10);
+});

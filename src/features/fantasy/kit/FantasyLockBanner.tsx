@@ -4,7 +4,7 @@ import { useRs } from '@/theme/theme';
 import { Box, Icon, Text } from '@/ui/primitives';
 
 /** Tells that the match takes no more teams and entries. */
-export function FantasyLockBanner() {
+export function FantasyLockBanner({ calledOff = false }: { calledOff?: boolean }) {
   const { t } = useTranslation();
   const rs = useRs();
   return (
@@ -21,7 +21,7 @@ export function FantasyLockBanner() {
       <Box flex={1} minWidth={0}>
         <Text variant="labelStrong">{t('fantasy.lineupsLocked')}</Text>
         <Text variant="caption" color="textSecondary">
-          {t('fantasy.lineupsLockedBody')}
+          {t(calledOff ? 'fantasy.calledOffBody' : 'fantasy.lineupsLockedBody')}
         </Text>
       </Box>
     </Box>

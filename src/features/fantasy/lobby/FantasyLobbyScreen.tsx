@@ -14,8 +14,8 @@ import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 
 import { useEntryMoney } from '../contest/useEntryMoney';
 import type { FantasyContest } from '../data/contests';
-import { joinedCountByContest } from '../data/entries';
-import { fantasyScreenPollMs } from '../data/matchState';
+import { type FantasyMyEntry, joinedCountByContest } from '../data/entries';
+import { fantasyScreenPollMs, isFantasyMatchOver, SETTLING_POLL_MS } from '../data/matchState';
 import { fantasyMatchPhase, matchStatusLabel, useFantasyMatchStatus } from '../data/phases';
 import {
   useFantasyContestTypes,
@@ -45,7 +45,7 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
   }, [lobby, matches, cricketMatchId]);
 
   const lockPassed = useDeadlinePassed(match.lineupLockAt);
-  const locked = match.lineupsLocked === true || lockPassed;
+  const locked = match.lineupsLocked === true || lockPassed || isFantasyMatchOver(match);
   const started = useDeadlinePassed(match.scheduledAt);
   const { matchStatus, startedAt } = match;
   const live = match.scheduledAt !== '' && fantasyMatchPhase({ matchStatus, startedAt }, started) === 'live';
@@ -103,6 +103,7 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
         onJoin={join}
         onCreateTeam={() => push(fantasyTeamHref(cricketMatchId))}
         locked={locked}
+        calledOff={matchStatus === 'cancelled'}
         live={live}
         {...pull}
       />
@@ -110,21 +111,27 @@ export function FantasyLobbyScreen({ cricketMatchId }: { cricketMatchId: string 
   );
 }
 
+/** They wait for their prizes or their refund. */
+const areUnsettled = (entries: readonly FantasyMyEntry[], matchStatus: string | undefined) =>
+  isFantasyMatchOver({ matchStatus }) && entries.some(({ status }) => status === 'paid' || status === 'live');
+
 /** The user's entries in a match. Their points follow the play, and an open payment its end. */
 function useMatchEntries(
   cricketMatchId: string,
   live: boolean,
-  pollMs: number,
+  lobbyPollMs: number,
   matchStatus: string | undefined,
 ) {
-  const [isOpen, setOpen] = useState(false);
-  const { entries, loading, error, refetch } = useFantasyMyEntries({ pollMs: live || isOpen ? pollMs : 0 });
+  const [pollMs, setPollMs] = useState(0);
+  const { entries, loading, error, refetch } = useFantasyMyEntries({ pollMs });
   const mine = useMemo(
     () => entries.filter((entry) => entry.cricketMatchId === cricketMatchId),
     [entries, cricketMatchId],
   );
   const hasOpen = mine.some(({ status }) => status === 'pending_payment');
-  if (hasOpen !== isOpen) setOpen(hasOpen);
+  const whilePlayedMs = live || hasOpen ? lobbyPollMs : 0;
+  const wantedMs = areUnsettled(mine, matchStatus) ? SETTLING_POLL_MS : whilePlayedMs;
+  if (wantedMs !== pollMs) setPollMs(wantedMs);
   useEntryMoney(mine, matchStatus);
 
   // A match that begins, ends or is called off changes every entry: ranks, prizes, refunds.

@@ -36,6 +36,7 @@ interface Props {
   onJoin: (contest: FantasyContest) => void;
   onCreateTeam: () => void;
   locked: boolean;
+  calledOff: boolean;
   live: boolean;
   refreshing: boolean;
   onRefresh: () => void;
@@ -134,7 +135,7 @@ export function FantasyLobbyView({
       {(locked || tab !== 'teams') && (
         <FantasyFooterBar>
           {locked ? (
-            <FantasyLockBanner />
+            <FantasyLockBanner calledOff={props.calledOff} />
           ) : (
             <Button size="lg" title={t('fantasy.createTeam')} onPress={props.onCreateTeam} />
           )}

@@ -38,8 +38,8 @@ const FINAL = ['settled', 'completed'];
 export const FantasyMyEntryCard = memo(function FantasyMyEntryCard({ entry, onOpen }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
-  const { contestNo, contestTitle = '', matchTitle, teamLabel, status, points } = entry;
-  const title = cleanContestTitle(contestTitle, matchTitle);
+  const { contestNo, contestTitle, matchTitle, teamLabel, status, points } = entry;
+  const title = cleanContestTitle(contestTitle, matchTitle) || matchTitle;
   const size = fantasySizeName(entry.size, t);
   // Servers name their contests in English.
   const isInTitle = (name = '') => name !== '' && title.toLowerCase().includes(name.toLowerCase());
@@ -106,7 +106,10 @@ export const FantasyMyEntryCard = memo(function FantasyMyEntryCard({ entry, onOp
               <FantasyEntryChip icon="shirt" look={{ ...PLAIN_CHIP, icon: 'brand600' }}>
                 {teamLabel}
               </FantasyEntryChip>
-              <FantasyEntryChip icon="zap" look={points > 0 ? { ...PLAIN_CHIP, icon: 'warning500' } : QUIET}>
+              <FantasyEntryChip
+                icon="zap"
+                look={(points ?? 0) > 0 ? { ...PLAIN_CHIP, icon: 'warning500' } : QUIET}
+              >
                 {pointsText}
               </FantasyEntryChip>
               <FantasyEntryChip

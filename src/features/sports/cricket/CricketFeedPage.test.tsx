@@ -103,6 +103,17 @@ describe('a match card', () => {
     expect(actions.onTradeResult.mock.lastCall?.[0]).toMatchObject({ id: 'r0' });
   });
 
+  test('is no longer LIVE once it has its result', () => {
+    const note = 'Mumbai Indians won by 12 runs';
+    const { rerender } = draw(match({}, { status: 'live' }));
+    screen.getByText('LIVE');
+    const [ended] = buildCricketMatchList([
+      match({}, { status: 'live', cricketScore: { ...cricketScore, note } }),
+    ]);
+    rerender(wrap(<CricketMatchCard {...ended!} {...actions} />));
+    expect(screen.queryByText('LIVE')).toBeNull();
+  });
+
   test('turns from its start to LIVE at the time itself', async () => {
     serve({});
     draw(match({}, { startsAt: new Date(Date.now() + 90_000).toISOString() }));

@@ -26,6 +26,7 @@ import { CricketTeamRow, type TeamAnswer } from './CricketTeamRow';
 import { cricketScoreSides, cricketTeamTones, eventCricketTeamColors, liveScoreSides } from './cricketTeams';
 import { eventCricketScore, hasOwnScore } from './eventScoreboard';
 import { useMatchLiveScore } from './matchLive';
+import { tellsCricketResult } from './scoreboard';
 import { orientTeamPair } from './scoreboardTeams';
 import { useCricketMatchResult } from './useCricketMatchResult';
 
@@ -168,7 +169,11 @@ function useMatchNow(event: SportEventRow, isOnScreen: boolean, liveEnabled: boo
       : phase === 'starting'
         ? t('football.startingSoon')
         : null;
-  return { scores, start: isStartTold ? start : null, isLive: isEventLive && phase === 'live' && !isLost };
+  const isOver = tellsCricketResult(
+    snapshot ? snapshot.matchInfo.statusNote : eventCricketScore(event)?.note,
+  );
+  const isLive = isEventLive && phase === 'live' && !isLost && !isOver;
+  return { scores, start: isStartTold ? start : null, isLive };
 }
 
 /** What the buttons answer, where no team says it. */

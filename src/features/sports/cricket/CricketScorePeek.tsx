@@ -9,6 +9,7 @@ import {
   isEmptyCricketScoreboard,
   mapMatchLiveSnapshotToScoreboardView,
   resolveCricketBattingSide,
+  tellsCricketResult,
 } from './scoreboard';
 import { orientTeamImages, withScoreboardTeamImages } from './scoreboardTeams';
 import { ScorePeekBubble, ScorePeekCard } from './ScorePeekContent';
@@ -42,12 +43,13 @@ export function CricketScorePeek({
       board,
       batting: side === 'B' ? board.teamB : board.teamA,
       hasScore: !isEmptyCricketScoreboard(board),
+      isOver: tellsCricketResult(board.statusLine),
     };
   }, [snapshot, fallbackBoard, teamImages]);
 
   const content: ComponentProps<typeof ScorePeekCard> = {
     ...score,
-    isLive: score.hasScore && snapshot !== null && !isLost,
+    isLive: score.hasScore && !score.isOver && snapshot !== null && !isLost,
   };
   return (
     <FloatingPeek

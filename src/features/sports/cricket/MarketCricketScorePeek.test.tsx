@@ -1,5 +1,5 @@
 import { ThemeProvider } from '@shopify/restyle';
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -42,10 +42,10 @@ beforeAll(() => {
 });
 
 /** The home team bats. */
-const score = (home: string, away: string) => {
+const score = (home: string, away: string, status_note?: string) => {
   const team = (team_id: number, name: string) => ({ team_id, name, short_name: name.slice(0, 3) });
   return parseMatchLiveResponse({
-    match_info: { teama: team(1, home), teamb: team(2, away) },
+    match_info: { teama: team(1, home), teamb: team(2, away), status_note },
     live: {
       live_score: { overs: 3.1, runs: 31, wickets: 1, runrate: 9.8 },
       live_inning: { batting_team_id: 1 },
@@ -76,4 +76,11 @@ test.each([
   await pass(300);
   screen.getByText('31-1');
   expect(crest().map((source) => /\w+\.png/.exec(source)![0])).toEqual(crests);
+
+  fireEvent(screen.getByRole('button'), 'accessibilityAction', { nativeEvent: { actionName: 'activate' } });
+  screen.getByText('LIVE');
+  act(() => onSnapshot(score(home!, away!, `${home} won by 9 wickets`)));
+  await pass(300);
+  screen.getByText(`${home} won by 9 wickets`);
+  expect(screen.queryByText(/LIVE|Batting/)).toBeNull();
 });

@@ -12,6 +12,8 @@ interface Props {
   board: CricketScoreboard;
   batting: ScoreboardTeam;
   hasScore: boolean;
+  /** The match has its result. */
+  isOver: boolean;
   /** The score comes from the match as it is played. */
   isLive: boolean;
 }
@@ -42,15 +44,15 @@ export function ScorePeekBubble({ batting, hasScore, isLive }: Props) {
   );
 }
 
-export function ScorePeekCard({ board, batting, hasScore, isLive }: Props) {
+export function ScorePeekCard({ board, batting, hasScore, isOver, isLive }: Props) {
   const { teamA, teamB } = board;
-  const isBold = (team: ScoreboardTeam) => hasScore && team.code === batting.code;
+  const isBold = (team: ScoreboardTeam) => hasScore && !isOver && team.code === batting.code;
   return (
     <Box padding="space3" gap="space2">
       <Header codes={`${teamA.code} · ${teamB.code}`} hasScore={hasScore} isLive={isLive} />
       <TeamRow team={teamA} isBold={isBold(teamA)} />
       <TeamRow team={teamB} isBold={isBold(teamB)} />
-      {hasScore && <Details board={board} batting={batting} />}
+      {hasScore && <Details {...{ board, batting, isOver }} />}
     </Box>
   );
 }
@@ -102,7 +104,7 @@ function TeamRow({ team, isBold }: { team: ScoreboardTeam; isBold: boolean }) {
   );
 }
 
-function Details({ board, batting }: Pick<Props, 'board' | 'batting'>) {
+function Details({ board, batting, isOver }: Pick<Props, 'board' | 'batting' | 'isOver'>) {
   const { t } = useTranslation();
   const { target, crr, rrr, statusLine, currentOverBalls } = board;
   const isChase = target > 0;
@@ -112,7 +114,7 @@ function Details({ board, batting }: Pick<Props, 'board' | 'batting'>) {
     <>
       <Box height={1} backgroundColor="surfaceDivider" />
       <Text variant="note" fontVariant={['tabular-nums']}>
-        {[doing, ...rates].join('  ·  ')}
+        {(isOver ? rates : [doing, ...rates]).join('  ·  ')}
       </Text>
       {isChase && (
         <Text variant="noteStrong" color="textPrimary" fontVariant={['tabular-nums']}>

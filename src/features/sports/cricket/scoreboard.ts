@@ -74,6 +74,11 @@ export function parseScoresFull(text: string | null | undefined): { score: strin
   return { score: innings.map(([, score]) => score).join(' & '), overs: innings.at(-1)![2]! };
 }
 
+const RESULT = /\b(won by|abandoned|no result|called off|match (tied|drawn))\b/i;
+
+/** The event goes on for a while after the last ball, and only the provider's note says that the match has ended. */
+export const tellsCricketResult = (note: string | null | undefined): boolean => RESULT.test(note ?? '');
+
 /** 18.2 overs are 110 balls. */
 export function ballsFromOversNotation(overs: number): number {
   const complete = Math.trunc(overs);

@@ -1,6 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
 import * as Haptics from 'expo-haptics';
 
+import { store } from '@/core/store';
+import { setNetworkStatus } from '@/core/store/network';
+import { StoreProviders } from '@/core/store/StoreProviders';
 import type { FootballLiveState } from '@/market/liveTypes';
 
 import { aFootballState } from '../../../../sandbox/samples/topics';
@@ -32,7 +35,7 @@ function watch(first: Watch) {
   const hook = renderHook(
     ({ live, matchId = ownId, active = true, haptics = true }: Watch) =>
       useGoalMoment(live, matchId, { active, haptics }),
-    { initialProps: first },
+    { initialProps: first, wrapper: StoreProviders },
   );
   return { ...hook, matchId: ownId, moment: () => hook.result.current };
 }
@@ -68,17 +71,38 @@ test('each goal has its three seconds, and the next one begins anew', () => {
 });
 
 test.each([
-  [90, true],
-  [180, false],
-])('a goal that fell while the user was away for %i seconds', (seconds, isShown) => {
+  [90, 0, true],
+  [90, 5, true],
+  [180, 0, false],
+  [720, 5, false],
+])(
+  'a goal that fell while the user was away for %i seconds and is told %i seconds after the return',
+  (seconds, later, isShown) => {
+    const before = state();
+    const { rerender, moment } = watch({ live: before });
+    const live = state({ homeScore: 1 });
+    rerender({ live: later > 0 ? before : live, active: false });
+    pass(seconds * SECOND);
+    expect(moment()).toBeNull();
+    rerender({ live: later > 0 ? before : live });
+    pass(later * SECOND);
+    rerender({ live });
+    expect(moment()?.caughtUp).toBe(isShown || undefined);
+    expect(Haptics.impactAsync).not.toHaveBeenCalled();
+    rerender({ live: state({ homeScore: 2 }) });
+    expect(moment()?.caughtUp).toBe(false);
+  },
+);
+
+test('a goal that fell long ago, while the phone had no line, is no news', () => {
+  const online = (isConnected: boolean) =>
+    act(() => void store.dispatch(setNetworkStatus({ isConnected, isInternetReachable: isConnected })));
   const { rerender, moment } = watch({ live: state() });
-  const live = state({ homeScore: 1 });
-  rerender({ live, active: false });
-  pass(seconds * SECOND);
+  online(false);
+  pass(720 * SECOND);
+  online(true);
+  rerender({ live: state({ homeScore: 1 }) });
   expect(moment()).toBeNull();
-  rerender({ live });
-  expect(moment()?.caughtUp).toBe(isShown || undefined);
-  expect(Haptics.impactAsync).not.toHaveBeenCalled();
 });
 
 test('a goal that was seen on one screen is not shown again on the next', () => {

@@ -1,13 +1,19 @@
 import { ThemeProvider } from '@shopify/restyle';
 import { act, render, screen } from '@testing-library/react-native';
 
+import { liveStore } from '@/core/store';
+import { resetFootballLive, setFootballFrame } from '@/core/store/live';
+import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { setAppState } from '@/realtime/phone.fixture';
 import { lightTheme } from '@/theme/theme';
 
 import { aFootballDocument, aFootballState } from '../../../../sandbox/samples/topics';
 import { ExploreEventMatchSlot } from './ExploreEventMatchSlot';
-import { coerceFootballMatch } from './footballMatch';
+import { coerceFootballMatch, coerceLive } from './footballMatch';
+
+let mockIsStartOver = false;
+jest.mock('@/ui/frames/firstScreen', () => ({ useIsStartOver: () => mockIsStartOver }));
 
 const HOUR = 3_600_000;
 
@@ -15,15 +21,19 @@ function openSlot(kickoffInMs: number | null, live: object | null = null) {
   const kickoffAt = kickoffInMs === null ? 'soon' : new Date(Date.now() + kickoffInMs).toISOString();
   const match = coerceFootballMatch(aFootballDocument({ kickoffAt, live: live && aFootballState(live) }))!;
   render(
-    <ThemeProvider theme={lightTheme}>
-      <ExploreEventMatchSlot match={{ sport: 'football', match }} />
-    </ThemeProvider>,
+    <StoreProviders>
+      <ThemeProvider theme={lightTheme}>
+        <ExploreEventMatchSlot match={{ sport: 'football', match }} />
+      </ThemeProvider>
+    </StoreProviders>,
   );
+  return match;
 }
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
 beforeAll(() => initI18n());
 beforeEach(() => {
+  liveStore.dispatch(resetFootballLive());
   jest.setSystemTime(new Date('2028-01-07T12:00:00'));
   setAppState('active');
 });
@@ -58,6 +68,16 @@ test.each([
 ])('%s', (_case, kickoffInMs, live, texts) => {
   openSlot(kickoffInMs, live);
   texts.forEach((text) => screen.getByText(text));
+});
+
+test('a match goes on while its card stands there', () => {
+  mockIsStartOver = true;
+  const { matchId } = openSlot(-HOUR, { minute: 24, updatedAt: '2028-01-07T12:00:00Z' });
+  screen.getByText("24'");
+  const live = coerceLive(aFootballState({ minute: 46, updatedAt: '2028-01-07T12:40:00Z' }))!;
+  const frame = { matchId, seq: 1, live: { ...live, updatedAt: live.updatedAt! } };
+  act(() => void liveStore.dispatch(setFootballFrame(frame)));
+  screen.getByText("46'");
 });
 
 test('a match without a time takes no room', () => {

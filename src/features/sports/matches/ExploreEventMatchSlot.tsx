@@ -2,8 +2,10 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useRs } from '@/theme/theme';
+import { useIsStartOver } from '@/ui/frames/firstScreen';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { useLiveFootballMatch } from '../football/footballChannel';
 import type { EventCardMatch } from './eventCardMatch';
 import type { FootballMatch } from './footballMatch';
 import { footballMatchState } from './footballState';
@@ -21,7 +23,8 @@ export const ExploreEventMatchSlot = ({ match }: { match: EventCardMatch }) =>
     <TennisSlot match={match.match} eventStatus={match.eventStatus} />
   );
 
-function FootballSlot({ match }: { match: FootballMatch }) {
+function FootballSlot({ match: given }: { match: FootballMatch }) {
+  const match = useLiveFootballMatch(given, useIsStartOver()) ?? given;
   const state = footballMatchState(match);
   if (state.kind === 'upcoming') return <KickoffColumn kickoffAt={match.kickoffAt} />;
   return (

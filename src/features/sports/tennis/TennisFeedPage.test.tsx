@@ -52,8 +52,8 @@ const aMatch = (home: string, minutes: number, competition: string | null, compl
     primaryMarket: aMarketSummary({ marketNo: `m-${home}` }),
   } as Parameters<typeof anEvent>[0]);
 
-/** Answers the page with these matches; a search finds those of the player. */
-function answer(matches: () => ReturnType<typeof aMatch>[]) {
+/** Answers the page with these matches; a search finds those of the player. Some have a market on the winner. */
+function answer(matches: () => ReturnType<typeof aMatch>[], tradable = () => ['Varela']) {
   return serve({
     'GET /v1/events': ({ query }: FakeRequest) => {
       const data = matches().filter(
@@ -61,12 +61,12 @@ function answer(matches: () => ReturnType<typeof aMatch>[]) {
       );
       return { body: { data, total: data.length } };
     },
-    'GET /v1/markets/active': () => ({
-      body: {
-        data: [aMarketRow({ marketNo: 'm-Varela', eventNo: 'Varela', eventType: 'tennis' })],
-        total: 1,
-      },
-    }),
+    'GET /v1/markets/active': () => {
+      const data = tradable().map((eventNo) =>
+        aMarketRow({ marketNo: `m-${eventNo}`, eventNo, eventType: 'tennis' }),
+      );
+      return { body: { data, total: data.length } };
+    },
     'GET /v1/tennis/players': () => ({ body: { data: [] } }),
   });
 }
@@ -108,6 +108,24 @@ test('the page opens on what is in play, and stays there while another page is l
   await pass(MINUTE + 500);
   expect(screen.queryByRole('button', { name: 'Live' })).toBeNull();
   expect(players()).toEqual(['Aubry', 'Marsh', 'Varela']);
+});
+
+test('a match that is announced while the page stands there gets its market with one more request', async () => {
+  const names = ['Varela', 'Untraded'];
+  const requests = answer(
+    () => names.map((name, at) => aMatch(name, 20 + at, null, 'scheduled')),
+    () => names.filter((name) => name !== 'Untraded'),
+  );
+  const asked = () => requests.filter(({ route }) => route === 'GET /v1/markets/active').length;
+  render(page());
+  await pass(500);
+  screen.getByLabelText(/^Varela to win/);
+  expect(asked()).toBe(1);
+  names.push('Aubry');
+  await pass(MINUTE + 500);
+  screen.getByLabelText(/^Aubry to win/);
+  await pass(2 * MINUTE);
+  expect(asked()).toBe(2);
 });
 
 test('without a tournament there are no chips, and every match is listed', async () => {

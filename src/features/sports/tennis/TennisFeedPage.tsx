@@ -46,16 +46,20 @@ export function TennisFeedPage({ ctx, isActive, ...page }: TopicPageProps) {
   const { t } = useTranslation();
   const search = useTeamSearch();
   const players = useTennisPlayers(isActive);
-  const winnerMarkets = useTennisWinnerMarkets(isActive);
+  const { winnerMarkets, noteEvents: lookForMarkets } = useTennisWinnerMarkets(isActive);
   const [selection, setSelection] = useState<TennisSelection>();
   /** Of the page's own events: a search leaves the chips alone. */
   const [source, setSource] = useState<TennisChipSource | null>(null);
 
-  const noteEvents = useCallback((events: Events) => {
-    const next = tennisChipSource(events, Date.now());
-    setSource(events.length > 0 ? next : null);
-    setSelection((held) => settledTennisSelection(held, next.competitions, next.showLive));
-  }, []);
+  const noteEvents = useCallback(
+    (events: Events) => {
+      lookForMarkets(events);
+      const next = tennisChipSource(events, Date.now());
+      setSource(events.length > 0 ? next : null);
+      setSelection((held) => settledTennisSelection(held, next.competitions, next.showLive));
+    },
+    [lookForMarkets],
+  );
 
   const buildItems = useCallback(
     <Event extends EventRow>(events: readonly Event[], searchText: string) => {

@@ -42,6 +42,9 @@ function stateOf(event: EventRow, now: number): Kind {
   return now <= startsAt + TENNIS_IN_PLAY_WINDOW_MS ? 'inPlay' : 'over';
 }
 
+export const isUnfinishedTennisMatch = (event: EventRow, now: number): boolean =>
+  eventTennisMatch(event) !== null && stateOf(event, now) !== 'over';
+
 export const hasTennisInPlay = (events: Events, now: number) =>
   events.some((event) => stateOf(event, now) === 'inPlay');
 
