@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import type { Account } from '../sandbox/accounts';
 import type { Servers } from '../sandbox/servers';
+import type { ListedMarket } from '../sandbox/world';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -73,4 +75,56 @@ test('a position that made a profit goes out as a sharp picture, with a link to 
   await page.keyboard.press('Escape');
   await page.getByRole('tab', { name: 'Positions' }).click(); // the link chose the other one only once
   await page.getByText('No orders').waitFor();
+});
+
+/** More orders than fit on the screen, each at one paisa, so that it waits. */
+function waitInMarkets(account: Account, { world }: Servers, markets: readonly ListedMarket[]) {
+  for (const market of markets)
+    world.exchange.place({ account, market, side: 'yes', intent: 'buy', price: 1, shares: 1 });
+}
+
+test('total and rows follow the prices together, and whoever stands at the top sees new orders come', async ({
+  page,
+  servers,
+}) => {
+  const { account, exchange, market } = await withShares(page, servers);
+  const others = [...servers.world.openMarkets()].filter((other) => other !== market);
+  waitInMarkets(account, servers, others.slice(0, 12));
+  await openApp(page, '/portfolio');
+  const total = page.getByText('Current value').locator('..');
+  await expect(total).toContainText('₹60.00');
+
+  const [buyer, seller] = ['+919000000313', '+919000000314'].map((phone) => servers.signIn(phone).account);
+  const trade = { market, intent: 'buy', shares: 1 } as const;
+  exchange.place({ ...trade, account: buyer!, side: 'yes', price: 200 });
+  exchange.place({ ...trade, account: seller!, side: 'no', price: 800 });
+  await page.clock.fastForward(31_000);
+  await expect(total).toContainText('₹20.00Returns: -₹40.00');
+  await page.getByText('Returns −₹ 40.00').waitFor();
+
+  const place = await total.boundingBox();
+  const newest = others[20]!;
+  waitInMarkets(account, servers, [newest]);
+  await page.getByText(newest.title).waitFor();
+  await page.waitForTimeout(500); // a list that moves does so a moment later
+  expect(await total.boundingBox()).toEqual(place);
+});
+
+test('Back from a market finds the list where it was', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000311');
+  const markets = [...servers.world.openMarkets()].slice(0, 15);
+  waitInMarkets(account, servers, markets);
+  await openApp(page, '/portfolio');
+  await page.getByText(markets.at(-1)!.title).waitFor();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 500);
+  const row = page.getByRole('button', { name: markets[7]!.title });
+  await expect(row).toBeInViewport({ ratio: 1 });
+  await page.waitForTimeout(500); // until it rests
+  const place = await row.boundingBox();
+  await row.click();
+  await page.waitForURL(/market/);
+  await page.goBack();
+  await expect(row).toBeInViewport();
+  await expect.poll(() => row.boundingBox()).toEqual(place);
 });

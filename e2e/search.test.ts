@@ -60,3 +60,23 @@ test('a saved search is changed, without a filter that is gone, and a list loses
   await page.getByText('This filter has no open markets yet.').waitFor();
   expect(filtersOf(account)[1]!.marketNos).toEqual([]);
 });
+
+test('on a slow phone, too, Back leads to the search as it was left', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000303');
+  await openApp(page, '/search');
+  // There the stored settings are back before the first drawing, and everything is drawn at once.
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+  await page.reload();
+  await page.clock.fastForward(2000);
+  const field = page.getByRole('textbox', { name: 'Search' });
+  await field.waitFor();
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  await field.fill('rain in Mumbai');
+  await page.clock.fastForward(300);
+  await page.getByRole('button', { name: /^Will it rain in Mumbai/ }).click();
+  await page.waitForURL(/market/);
+  await page.goBack();
+  await page.waitForURL(/search/);
+  await expect(field).toHaveValue('rain in Mumbai');
+});

@@ -123,8 +123,9 @@ export class Exchange {
     if (market.status === 'open') this.setStatus(market, 'suspended');
   }
 
+  /** After a pause, or after a close that came too early. */
   reopen(market: Market) {
-    if (market.status === 'suspended') this.setStatus(market, 'open');
+    if (market.status === 'suspended' || market.status === 'closed') this.setStatus(market, 'open');
   }
 
   /** Ends trading. What still waits in the book goes back to its owners. */

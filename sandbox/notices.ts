@@ -86,11 +86,13 @@ const WORDS: Record<string, (event: UserEvent) => Words | null> = {
 export function noticeOf(event: UserEvent): (Words & Pick<Notice, 'metadata'>) | null {
   const words = WORDS[event.eventType]?.(event);
   if (!words) return null;
-  const { orderId, buyOrderId, sellOrderId, followerUserNo, followerUsername } = event.payload;
+  const { orderId, buyOrderId, buyUserId, sellOrderId, followerUserNo, followerUsername } = event.payload;
+  // A match names the orders of both sides.
+  const matchedId = buyUserId === event.account.id ? buyOrderId : sellOrderId;
   const metadata = {
     eventType: event.eventType,
     marketNo: event.market?.marketNo,
-    orderId: orderId ?? buyOrderId ?? sellOrderId,
+    orderId: orderId ?? matchedId,
     followerUserNo,
     followerUsername,
   };

@@ -186,6 +186,20 @@ test('the channels tell of an order in its order, and of what it did to the mark
   socket.close();
 });
 
+test('the inbox tells each side of a sale of its own order', async () => {
+  const [seller, buyer] = [newUser(), newUser()];
+  const market = liveMarket();
+  const { exchange } = servers.world;
+  const order = { market, side: 'yes', shares: 5 } as const;
+  exchange.place({ ...order, account: seller.account, intent: 'buy', price: market.asks[0]!.yesPrice });
+  while (market.bids[0]) exchange.cancel(market.bids[0]);
+  const bought = exchange.place({ ...order, account: buyer.account, intent: 'buy', price: 100 });
+  const sold = exchange.place({ ...order, account: seller.account, intent: 'sell', price: 100 });
+  const newest = async ({ token }: typeof seller) =>
+    (await ask('/v1/me/notifications', { token })).body.data[0].metadata.orderId;
+  expect([await newest(seller), await newest(buyer)]).toEqual([sold.orderId, bought.orderId]);
+});
+
 test('a channel out of order refuses or stays silent, and lets everybody come again when it is mended', async () => {
   const market = liveMarket();
   const fault = (what: string | null) => control('channels/market', { fault: what });

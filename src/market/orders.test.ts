@@ -120,6 +120,20 @@ describe('rows to show', () => {
     const sold = anOrder({ status: 3, matchedShares: 3, availableShares: 1, matchedAmount: '10' });
     expect(Number(expandOrdersForDisplay([sold], 'all')[0]?.matchedAmount)).toBeCloseTo(10 / 3, 12);
   });
+
+  test.each([
+    ['8 of 10 listed', { availableShares: 10, availableSharesAfterRestingSells: 2 }, '20.00', 2, 4],
+    ['6 of 10 sold, none listed', { availableShares: 4, availableSharesAfterRestingSells: 4 }, '8.00', 4, 8],
+    ['2 of 10 sold, 5 listed', { availableShares: 8, availableSharesAfterRestingSells: 3 }, '16.00', 3, 6],
+  ])('bought at 4, now at 6: %s', (_case, held, unrealizedPnl, shares, gain) => {
+    const buy = anOrder({ status: 3, matchedShares: 10, matchedAmount: '40.00', unrealizedPnl, ...held });
+    const [row] = expandOrdersForDisplay([buy], 'all');
+    expect([row?.shares, exactOrderReturn(row!), exactOrderInvested(row!)]).toEqual([
+      shares,
+      gain,
+      shares * 4,
+    ]);
+  });
 });
 
 describe('shares listed for sale', () => {
@@ -162,9 +176,16 @@ describe('shares listed for sale', () => {
     expect(left(sells)).toEqual(expected);
   });
 
-  test('the rest of a lot keeps its share of the price', () => {
-    expect(withoutListedShares([old], [sell(4)])).toEqual([
-      { ...old, shares: 6, matchedShares: 6, availableShares: 6, matchedAmount: '15' },
+  test('the rest of a lot keeps its share of the price and of the profit', () => {
+    expect(withoutListedShares([{ ...old, unrealizedPnl: '20.00' }], [sell(4)])).toEqual([
+      {
+        ...old,
+        shares: 6,
+        matchedShares: 6,
+        availableShares: 6,
+        matchedAmount: '15',
+        unrealizedPnl: '12',
+      },
     ]);
   });
 

@@ -134,16 +134,16 @@ function availableShares(order: OrderRow, availability: Availability): number | 
   return shares === null ? null : Math.max(0, readAmount(shares));
 }
 
-/** What was paid for some of the shares; as text, for no digit of it is rounded away. */
+/** The part of an amount that some of its shares have; as text, for no digit of it is rounded away. */
 function scaleAmount(
   amount: OrderRow['matchedAmount'],
   from: unknown,
   to: number,
 ): OrderRow['matchedAmount'] {
-  const paid = readAmountOrNull(amount);
+  const whole = readAmountOrNull(amount);
   const shares = readAmount(from);
-  if (paid === null || shares === to) return amount;
-  return String((paid * to) / (shares === 0 ? 1 : shares));
+  if (whole === null || shares === to) return amount;
+  return String((whole * to) / (shares === 0 ? 1 : shares));
 }
 
 const filledPart = (order: OrderRow, shares: number): OrderRow => ({
@@ -151,6 +151,8 @@ const filledPart = (order: OrderRow, shares: number): OrderRow => ({
   shares,
   matchedShares: shares,
   matchedAmount: scaleAmount(order.matchedAmount, order.matchedShares, shares),
+  // The server tells that of the shares still held, with those that a resting sell has listed.
+  unrealizedPnl: scaleAmount(order.unrealizedPnl, order.availableShares ?? shares, shares),
   status: FILLED,
 });
 
@@ -225,7 +227,8 @@ function withFreeShares({ row, free }: Lot): OrderRow[] {
   if (free <= 0) return [];
   const paid = readAmountOrNull(row.matchedAmount);
   const matchedAmount = paid === null ? row.matchedAmount : String(round2((paid * free) / row.shares));
-  return [{ ...row, shares: free, matchedShares: free, availableShares: free, matchedAmount }];
+  const unrealizedPnl = scaleAmount(row.unrealizedPnl, row.shares, free);
+  return [{ ...row, shares: free, matchedShares: free, availableShares: free, matchedAmount, unrealizedPnl }];
 }
 
 /** The rows without the shares that resting sells have listed; a lot that is listed whole is left out. */

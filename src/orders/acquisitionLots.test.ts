@@ -41,10 +41,9 @@ test.each([
 
 test.each([
   ['a buy', { orderId: '42' }, { remainingShares: 10, invested: 62 }],
-  ['a sell of that buy', { tradeType: 2, targetLotTradeId: 'ord:42' }, { remainingShares: 10, invested: 62 }],
-  ['a sell of the other side', { tradeType: 2, outcomeId: '101-no' }, { remainingShares: 5, invested: 15.5 }],
+  ['a buy of the other side', { orderId: '43', outcomeId: '101-no' }, { remainingShares: 5, invested: 15.5 }],
   ['a buy that is sold out', { orderId: '77' }, null],
-])('what is left behind %s', (_case, fields, left) => {
+])('what is left of %s', (_case, fields, left) => {
   expect(getRemainingAcquisition(anOrder(fields), lots)).toEqual(left);
 });
 

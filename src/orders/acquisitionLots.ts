@@ -1,7 +1,7 @@
 /** The shares that a user still holds in a market, as the server keeps them: a lot for each buy that brought some. */
 import { readAmount, readList, readText } from '@/core/read';
 import { round2 } from '@/market/money';
-import { LOT_OF_ORDER, SELL } from '@/market/orders';
+import { LOT_OF_ORDER } from '@/market/orders';
 import type { AcquisitionLot, OrderRow, PlaceOrderContext } from '@/market/types';
 
 export type Lots = readonly AcquisitionLot[] | null | undefined;
@@ -49,17 +49,16 @@ export function sellTargetBuyOrderId(
   return lots?.find(({ lotId }) => lotId === target)?.originOrderId || null;
 }
 
-/** What is left of a buy, or of what a sell closes; null when nothing is. The money is in rupees, not rounded. */
+/** What is left of a buy; null when nothing is. The money is in rupees, not rounded. */
 export function getRemainingAcquisition(
-  order: Pick<OrderRow, 'orderId' | 'tradeType' | 'outcomeId' | 'targetLotTradeId'>,
+  buy: Pick<OrderRow, 'orderId' | 'outcomeId'>,
   lots: Lots,
 ): { remainingShares: number; invested: number } | null {
-  const buyId = order.tradeType === SELL ? sellTargetBuyOrderId(order, lots) : order.orderId;
-  const behind = (lots ?? []).filter(
+  const left = (lots ?? []).filter(
     ({ outcomeId, originOrderId }) =>
-      outcomeId === String(order.outcomeId ?? '') && (buyId === null || originOrderId === buyId),
+      outcomeId === String(buy.outcomeId ?? '') && originOrderId === buy.orderId,
   );
-  return behind.length > 0 ? { remainingShares: sharesOf(behind), invested: costOf(behind) } : null;
+  return left.length > 0 ? { remainingShares: sharesOf(left), invested: costOf(left) } : null;
 }
 
 /** Shares still held of those that an order brought; null when the server says neither that nor the lots. */

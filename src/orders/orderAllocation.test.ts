@@ -1,6 +1,12 @@
 import { aFilledOrder, aLot } from '../../sandbox/samples/trading';
 import { readPlaceOrderContextLots } from './acquisitionLots';
-import { buildOrderDisplayMaps, consolidateExecutedSellRows, type OrderDisplayMaps } from './orderAllocation';
+import {
+  buildOrderDisplayMaps,
+  consolidateExecutedSellRows,
+  costOfSale,
+  type OrderDisplayMaps,
+} from './orderAllocation';
+import { parseTradingAutomations } from './tradingAutomations';
 
 type Fields = Parameters<typeof aFilledOrder>[0];
 
@@ -50,6 +56,45 @@ test('open sells take from what can be sold, filled ones from what is shown', ()
     displayMatchedMap: { A: 6 },
     displayQtyMap: { A: 6 },
   });
+});
+
+test('what an automation guards can’t be sold by hand', () => {
+  const orders = [buy('newer', 10), buy('older', 10)];
+  const guard = (kind: string, shares: number, parentBuyOrderId: string | null, status = 'armed') => ({
+    automationNo: kind,
+    kind,
+    shares,
+    parentBuyOrderId,
+    status,
+    outcomeId: orders[0]!.outcomeId,
+    triggerPrice: '8.00',
+  });
+  const toSell = (...guards: object[]) =>
+    seen(buildOrderDisplayMaps(orders, null, false, parseTradingAutomations(guards))).availableToSellMap;
+  expect(toSell(guard('book_profit', 10, 'newer'))).toEqual({ older: 10, newer: 0 });
+  expect(toSell(guard('book_profit', 4, null), guard('stop_loss', 12, null))).toEqual({ older: 0, newer: 8 });
+  expect(toSell(guard('book_profit', 10, 'newer', 'cancelled'))).toEqual({ older: 10, newer: 10 });
+});
+
+test('a sale that waits tells the cost of the shares that it offers, and of no others', () => {
+  const waits = (orderId: string, shares: number, fields?: Fields) =>
+    sale(orderId, shares, { status: 1, matchedShares: 0, remainingShares: shares, ...fields });
+  const orders = [
+    waits('of newer', 2, { targetLotTradeId: 'ord:newer' }),
+    waits('second', 8),
+    waits('first', 5),
+    buy('newer', 10),
+    buy('older', 10),
+  ];
+  const lots = readPlaceOrderContextLots({
+    lots: [
+      aLot({ originOrderId: 'newer', availableShares: 10, displayEntryPrice: 6 }),
+      aLot({ originOrderId: 'older', availableShares: 10, displayEntryPrice: 4 }),
+    ],
+  });
+  const costs = orders.slice(0, 3).map((order) => costOfSale(order, orders, lots));
+  expect(costs).toEqual([2 * 6, 5 * 4 + 3 * 6, 5 * 4]);
+  expect(costOfSale(orders[1]!, orders, null)).toBeNull();
 });
 
 test('a sale that names no buy takes from the oldest, unless the server tells what is left', () => {

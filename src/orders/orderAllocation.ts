@@ -1,12 +1,21 @@
 /** Which buy each of the user's sells in a market has taken its shares and its cost from. */
 import { readAmount, readAmountOrNull } from '@/core/read';
 import { rupeesToMinor } from '@/market/money';
-import { exactOrderInvested, FILLED, OPEN, PARTLY_FILLED, SELL } from '@/market/orders';
+import {
+  exactOrderInvested,
+  FILLED,
+  isResting,
+  LOT_OF_ORDER,
+  OPEN,
+  PARTLY_FILLED,
+  SELL,
+} from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 
 import { type Lots, sellTargetBuyOrderId, serverHeldShares } from './acquisitionLots';
 import { averageMatchPrice } from './matchPrice';
 import { exactOrderReturn } from './orderFilters';
+import { guardingLegs, type TradingAutomation } from './tradingAutomations';
 
 type ByOrder = ReadonlyMap<string, number>;
 
@@ -18,15 +27,17 @@ export interface OrderDisplayMaps {
   displayMatchedMap: ByOrder;
   /** Shares still held of a buy. */
   remainingPositionMap: ByOrder;
-  /** The same without those that open sells have listed. */
+  /** The same without those that open sells have listed and those that automations guard. */
   availableToSellMap: ByOrder;
   /** Rupees, once the market is settled: what a buy's unsold shares had cost, and what a sell's had. */
   settledBuyInvestedMap: ByOrder;
   settledSellInvestedMap: ByOrder;
 }
 
+type Sale = Pick<OrderRow, 'outcomeId' | 'targetLotTradeId'>;
+
 const matchedOf = (order: OrderRow) => readAmount(order.matchedShares);
-const outcomeOf = (order: OrderRow) => String(order.outcomeId ?? '');
+const outcomeOf = (order: Sale) => String(order.outcomeId ?? '');
 const isSell = ({ tradeType }: OrderRow) => tradeType === SELL;
 
 /** Shares that sells want, by the buy that they name, else by their outcome. */
@@ -34,7 +45,7 @@ class Wanted {
   private readonly ofBuy = new Map<string, number>();
   private readonly ofOutcome = new Map<string, number>();
 
-  add(sell: OrderRow, lots: Lots, shares: number) {
+  add(sell: Sale, lots: Lots, shares: number) {
     const buyId = sellTargetBuyOrderId(sell, lots);
     const tally = buyId === null ? this.ofOutcome : this.ofBuy;
     const key = buyId ?? outcomeOf(sell);
@@ -59,7 +70,6 @@ class Wanted {
 
 /** What sells have left of a buy. The cost is in paise. */
 interface Remainder {
-  buy: OrderRow;
   shares: number;
   cost: number;
 }
@@ -121,11 +131,38 @@ function settledCosts(sells: readonly OrderRow[], buys: readonly OrderRow[], lot
   };
 }
 
+/** What the shares of a sale have cost, in rupees; null where nobody knows. `orders` holds the newest first. */
+export function costOfSale(sale: OrderRow, orders: readonly OrderRow[], lots: Lots): number | null {
+  if (!isResting(sale)) {
+    const booked = bookedCost(sale);
+    return booked === null ? null : booked / 100;
+  }
+  const ids = orders.map(({ orderId }) => orderId);
+  /** A buy that is no longer listed is the oldest. */
+  const ageOf = (buyId: string) => (ids.includes(buyId) ? ids.indexOf(buyId) : ids.length);
+  const held = (lots ?? [])
+    .map(({ originOrderId: buyId, outcomeId, availableShares: shares, displayEntryPrice }) => {
+      return { buyId, outcomeId, shares, cost: rupeesToMinor(shares * displayEntryPrice) };
+    })
+    .sort((a, b) => ageOf(b.buyId) - ageOf(a.buyId));
+  // No share is offered twice, so those that earlier sales offer are not this one's.
+  for (const offer of orders.filter((order) => isSell(order) && isResting(order)).reverse()) {
+    const target = sellTargetBuyOrderId(offer, lots);
+    const cost = allocateSellCost(
+      { ...offer, matchedShares: offer.remainingShares, realizedGrossPnl: null },
+      held.filter(({ buyId, outcomeId }) => (target ? buyId === target : outcomeId === outcomeOf(offer))),
+    );
+    if (offer.orderId === sale.orderId) return cost > 0 ? cost / 100 : null;
+  }
+  return null;
+}
+
 /** `orders` holds the newest first, as the server lists them: a sell that names no buy takes from the oldest. */
 export function buildOrderDisplayMaps(
   orders: readonly OrderRow[],
   lots: Lots,
   isSettled: boolean,
+  automations: readonly TradingAutomation[] = [],
 ): OrderDisplayMaps {
   const sells = orders.filter(isSell);
   const buys = orders.filter((order) => !isSell(order)).reverse();
@@ -135,6 +172,10 @@ export function buildOrderDisplayMaps(
     sold.add(sell, lots, matchedOf(sell));
     const isOpen = sell.status === OPEN || sell.status === PARTLY_FILLED;
     if (isOpen) listed.add(sell, lots, Math.max(0, sell.shares - matchedOf(sell)));
+  }
+  const guarded = new Wanted();
+  for (const { outcomeId, parentBuyOrderId: buyId, shares } of guardingLegs(automations)) {
+    guarded.add({ outcomeId, targetLotTradeId: buyId && `${LOT_OF_ORDER}${buyId}` }, lots, shares);
   }
 
   const displayQtyMap = new Map<string, number>();
@@ -153,9 +194,10 @@ export function buildOrderDisplayMaps(
     displayMatchedMap.set(orderId, matchedLeft);
 
     const held = left ?? matched;
-    const free = held - listed.takeFrom(buy, held);
+    const unlisted = held - listed.takeFrom(buy, held);
+    const free = buy.availableSharesAfterRestingSells ?? unlisted;
     remainingPositionMap.set(orderId, held);
-    availableToSellMap.set(orderId, buy.availableSharesAfterRestingSells ?? free);
+    availableToSellMap.set(orderId, free - guarded.takeFrom(buy, free));
   }
   const costs = isSettled
     ? settledCosts(sells, buys, lots)

@@ -114,6 +114,16 @@ export const findActiveAutomation = (
 export const automationReservedShares = (records: unknown, outcomeId: OutcomeId): number =>
   Math.max(0, ...activeOf(parseTradingAutomations(records), outcomeId).map(({ shares }) => shares));
 
+/** Of each outcome the leg with the most shares: the other one guards some of the same. */
+export function guardingLegs(automations: readonly TradingAutomation[]): TradingAutomation[] {
+  const largest = new Map<string, TradingAutomation>();
+  for (const one of automations.filter(({ status }) => isActiveAutomationStatus(status))) {
+    const outcome = String(one.outcomeId);
+    if (one.shares > (largest.get(outcome)?.shares ?? 0)) largest.set(outcome, one);
+  }
+  return [...largest.values()];
+}
+
 export const clampAutomationPrice = onPriceLadder;
 
 const DEFAULT_DISTANCE = 10 * RETAIL_TICK.step;

@@ -3,6 +3,7 @@ import { Stack, useNavigationContainerRef } from 'expo-router';
 import { type ComponentProps, useEffect } from 'react';
 
 import { useIsAuthenticated } from '@/core/store/auth';
+import { noteFirstPage } from '@/navigation/noteFirstPage';
 import { openInRunningApp } from '@/navigation/openInRunningApp';
 import { useTheme } from '@/theme/theme';
 import { followScreens } from '@/ui/doubleTap';
@@ -33,6 +34,7 @@ export function RootNavigationHost() {
   useEffect(() => {
     followScreens(() => (container.getCurrentRoute() as { key: string } | undefined)?.key);
   }, [container]);
+  useEffect(() => noteFirstPage(container), [container]);
 
   const isAuthenticated = useIsAuthenticated();
   const { dismissAll: closeSheets } = useBottomSheetModal();

@@ -109,6 +109,20 @@ test('a choice is stored, and a full phone does not undo it', async () => {
   expect(store.getState().preferences.theme).toBe('dark');
 });
 
+test('two browser tabs don’t undo each other’s choices', async () => {
+  const entries: Record<string, string> = { [RECORD]: record(INITIAL) };
+  const first = await start(entries);
+  const { setCasinoStake, setTheme } = require('./preferences') as typeof import('./preferences');
+  const second = await start(entries);
+  mockStorage.setItem.mockImplementation(async (key: string, value: string) => void (entries[key] = value));
+  first.store.dispatch(setTheme('dark'));
+  await jest.advanceTimersByTimeAsync(100);
+  second.store.dispatch(setCasinoStake(500));
+  second.store.dispatch(setCasinoStake(100));
+  await jest.advanceTimersByTimeAsync(100);
+  expect((await start(entries)).preferences).toMatchObject({ theme: 'dark', casinoStake: 100 });
+});
+
 test('a category that comes back stands last', async () => {
   const { store } = await start({});
   const { hideCategory, setCategoryOrder, showCategory } =

@@ -7,7 +7,7 @@ import { coerceCasinoStake, DEFAULT_CASINO_STAKE } from '../casinoStake';
 import { readOneOf, readRecord } from '../read';
 import { coerceCategoryIdList } from './categoryRow';
 import { useAppDispatch, useAppSelector } from './hooks';
-import { persistStorage } from './persistStorage';
+import { persistStorage, sharedRecordStorage } from './persistStorage';
 
 const THEMES = ['system', 'light', 'dark'] as const;
 const APP_SURFACES = ['opinion', 'fantasy'] as const;
@@ -151,7 +151,7 @@ export async function migratePreferences(stored: PersistedState): Promise<Persis
 export const PREFERENCES_PERSIST_CONFIG: PersistConfig<Preferences> = {
   key: 'preferences',
   version: 13,
-  storage: persistStorage,
+  storage: sharedRecordStorage,
   whitelist: ['theme', 'locale', 'casinoStake', 'appSurface', 'categoryOrder', 'hiddenCategories'],
   migrate: migratePreferences,
   timeout: 0, // the storage has a deadline of its own, which leaves no timer behind

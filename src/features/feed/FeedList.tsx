@@ -32,6 +32,8 @@ export interface FeedListProps<Item> extends ListProps<Item> {
 
 /** How far beyond the screen rows are drawn, so that a flick never runs into blank ones. */
 const DRAW_AHEAD = 1200;
+/** For lists that get rows at their top: whoever stands there sees them come, with all that is above them. */
+export const KEEP_OFFSET = { disabled: true };
 const IN_VIEW = { itemVisiblePercentThreshold: 1, minimumViewTime: 0 };
 
 /** The long list of a feed page. A row is drawn again only when its item changes, or a live price while it shows. */

@@ -1,4 +1,4 @@
-import { type ReactNode, Suspense, use, useLayoutEffect, useState } from 'react';
+import { memo, type ReactNode, Suspense, use, useLayoutEffect, useState } from 'react';
 
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 
@@ -11,6 +11,17 @@ function Held({ held, children }: { held: boolean; children: ReactNode }) {
   return children;
 }
 
+interface StillProps {
+  inFront: boolean;
+  children: ReactNode;
+}
+
+/** Drawn anew without a size, a list would forget how high it was, and with it the place where the user stood. */
+const Still = memo(
+  ({ children }: StillProps) => children,
+  (_shown, { inFront }) => !inFront,
+);
+
 /**
  * Draws and measures nothing while another screen covers this one. In a browser a covered screen has no size: a long
  * list would find room for all of its rows there, or measure for ever.
@@ -22,7 +33,9 @@ export function KeptWhileCovered({ children }: { children: ReactNode }) {
   useLayoutEffect(() => setCovered(!inFront), [inFront]);
   return (
     <Suspense>
-      <Held held={covered && !inFront}>{children}</Held>
+      <Held held={covered && !inFront}>
+        <Still inFront={inFront}>{children}</Still>
+      </Held>
     </Suspense>
   );
 }

@@ -1,9 +1,9 @@
 /** Markets that ended while a list shows them: the live channels say so long before the list is asked for again. */
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { useLiveSelector } from '@/core/store';
 import { type LiveState, useHeldMarks } from '@/core/store/live';
-import { isDisplayableStatus } from '@/market/marketStatus';
+import { isClosedMarketStatus, isDisplayableStatus, isTerminalMarketStatus } from '@/market/marketStatus';
 import type { DisplayMarket } from '@/market/types';
 
 type Live = Pick<LiveState, 'realtime'>;
@@ -41,4 +41,33 @@ export function useWithoutLiveEnded<Item>(
       return own.length === 0 || own.some((marketNo) => !hidden.has(marketNo));
     });
   }, [items, hidden, marketNosOf]);
+}
+
+/** Closed may be followed by an end, and by a reopening. */
+function stageOf(status: string | null | undefined) {
+  if (isTerminalMarketStatus(status)) return 'over';
+  return isClosedMarketStatus(status) ? 'closed' : 'trading';
+}
+
+/** The markets that have ended, or opened again, since their list was answered; as one text, like those above. */
+export function selectNewsOfEnds(
+  { realtime: { catalogMarks, marketSnapshots } }: Live,
+  markets: readonly Pick<DisplayMarket, 'id' | 'apiStatus'>[],
+): string {
+  const news = markets.map(({ id, apiStatus }) => {
+    const live = catalogMarks[id]?.status ?? marketSnapshots[id]?.status;
+    const [listed, now] = [stageOf(apiStatus), stageOf(live)];
+    return live && listed !== 'over' && listed !== now ? `${id} ${now}` : '';
+  });
+  return news.filter(Boolean).join('\n');
+}
+
+/** For a list that keeps ended markets: it is asked for again when one ends, since only its answer tells how. */
+export function useRefetchOnEnds(markets: readonly DisplayMarket[], refetch: () => unknown): void {
+  const marketNos = useMemo(() => markets.map(({ id }) => id), [markets]);
+  useHeldMarks(marketNos);
+  const news = useLiveSelector((state) => selectNewsOfEnds(state, markets));
+  useEffect(() => {
+    if (news) void refetch();
+  }, [news, refetch]);
 }

@@ -4,6 +4,7 @@ import { filtersApi, type MarketFilter, type SearchCriteria } from '@/api/filter
 import { invalidateMarketFilters } from '@/api/invalidation';
 import { useServerChange } from '@/api/useServerChange';
 import { useSignedInRead } from '@/api/useSignedInRead';
+import { ApiError } from '@/core/errors';
 import { useToast } from '@/core/show';
 
 const { endpoints } = filtersApi;
@@ -31,6 +32,8 @@ export function useMarketFilterActions() {
       return await change;
     } catch (error) {
       show((error instanceof Error && error.message) || t('filters.genericError'), 'error');
+      // The filter was deleted on another phone.
+      if (error instanceof ApiError && error.status === 404) invalidateMarketFilters();
       return null;
     }
   };

@@ -225,6 +225,17 @@ test.each([
   expect(page.data.orders).toHaveLength(1);
 });
 
+test('orders that can’t be had say so, and come once they can, however late', async () => {
+  context = { status: 500 };
+  await open();
+  await settle(120_000);
+  expect(page.data.ordersError).toBeTruthy();
+  context = { body: { ok: true, data: { status: 'open' }, openOrders: [anOrder()] } };
+  await settle(20_000);
+  expect(page.data).toMatchObject({ ordersError: null, ordersLoading: false });
+  expect(page.data.orders).toHaveLength(1);
+});
+
 test('a covered page stays as it was seen, and asks for nothing', async () => {
   const screen = await open();
   mockScreen.isFocused = false;

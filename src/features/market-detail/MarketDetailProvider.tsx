@@ -165,6 +165,7 @@ export function MarketDetailProvider({ initialMarket, useLiveData = false, child
     outcomes: holding.outcomes,
     lots: holding.lots,
     ordersLoading: holding.isLoading,
+    ordersError: holding.error,
     showOrders: useLiveData && signedIn,
     depthLoaded: isTradingInactive || data.depthLoaded,
     isLive: !isTradingInactive && data.isLive,

@@ -10,6 +10,7 @@ test.each([
   ['a reopening', 'suspended', 'open', { status: 'open', isBehind: true }],
   ['an end whose winner isn’t told yet', 'open', 'settled', { status: 'closed', isBehind: true }],
   ['the same after its close', 'closed', 'settled', { status: 'closed', isBehind: true }],
+  ['a market that is open again after its close', 'closed', 'open', { status: 'closed', isBehind: true }],
   ['an end that is known', 'settled', 'settled', { status: 'settled', isBehind: false }],
   ['a late word from before the end', 'settled', 'open', { status: 'settled', isBehind: false }],
   ['nothing', 'open', undefined, { status: 'open', isBehind: false }],

@@ -31,7 +31,9 @@ export function resolveLiveDetail<Detail extends MarketDetailPayload>(
   const hasEnded = isTerminalMarketStatus(status) && !isTerminalMarketStatus(detail.status);
   const tick = { yesRealtimePrice: yes, noRealtimePrice: no, status: hasEnded ? 'closed' : status };
   const shown = marketLiveToDetailPatch({ tick }, detail);
-  return { shown, isBehind: hasEnded || shown.status !== detail.status };
+  // A market that was closed may open again: shown isn't that before the answer says so, but the answer is asked for.
+  const isOver = isTerminalMarketStatus(detail.status);
+  return { shown, isBehind: !isOver && status !== null && status !== detail.status };
 }
 
 /** What was traded only grows, so the larger figure is the younger one. The same market when nothing changes. */

@@ -110,10 +110,10 @@ const NO_POSITIONS: PortfolioPosition[] = [];
 /** What the signed-in user held in a market that has ended. Asked for until the server has answered. */
 export function useClosedMarketPositions(marketNo: string, enabled = true) {
   const key = marketNo.trim();
-  const { data, refetch } = useSignedInRead(
+  const { data, error, refetch } = useSignedInRead(
     portfolioApi.endpoints.getPortfolioPositions,
     enabled && key ? { status: 'closed', marketNo: key, includeSparkline: false } : skipToken,
     { refetchOnMountOrArgChange: true, pollingInterval: untilAnswered },
   );
-  return { positions: data?.positions ?? NO_POSITIONS, isKnown: data !== undefined, refetch };
+  return { positions: data?.positions ?? NO_POSITIONS, isKnown: data !== undefined, error, refetch };
 }

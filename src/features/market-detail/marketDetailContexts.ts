@@ -80,6 +80,8 @@ export interface MarketDetailData {
   lots: readonly AcquisitionLot[] | null;
   /** The servers have not told yet what the user has here: neither "no orders" nor "held nothing" is known. */
   ordersLoading: boolean;
+  /** Why not. */
+  ordersError: Error | null;
   showOrders: boolean;
   depthLoaded: boolean;
   isLive: boolean;

@@ -205,6 +205,17 @@ test('a market that ends is closed until the server has told how', async () => {
   await eventually(() => expect(server.received.at(-1)?.op).toBe('unsubscribe'));
 });
 
+test('a market that is closed and opens again is open at once', async () => {
+  const { result } = open();
+  await shows(result, 'open 5.00');
+  await eventually(() => expect(result.current.isLive).toBe(true));
+  becomes('closed', '5.50');
+  await shows(result, 'closed 5.50');
+  await pass(10_000);
+  becomes('open', '6.00');
+  await shows(result, 'open 6.00');
+});
+
 test.each<[string, FakeAnswer | Promise<FakeAnswer>]>([
   ['never comes', NEVER],
   ['fails', { status: 500 }],

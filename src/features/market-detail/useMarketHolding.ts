@@ -10,6 +10,7 @@ import {
 import type { DisplayMarket, OrderRow, OutcomeRow } from '@/market/types';
 import { readPlaceOrderContextPositions } from '@/market/valuationContext';
 import { readPlaceOrderContextLots } from '@/orders/acquisitionLots';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { useMarketOrders } from '@/orders/useMarketOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
@@ -39,7 +40,8 @@ export function useMarketHolding(
   const asksList = asks && isMarketTradingInactive(market) && !isSuspended;
   const asksClosed = asks && (isSettled || isMarketVoided(market));
 
-  const { ctx, refetch: refetchContext } = usePlaceOrderContext(market.id, asksContext);
+  const context = usePlaceOrderContext(market.id, asksContext);
+  const { ctx, refetch: refetchContext } = context;
   const list = useMarketOrders(market.id, { enabled: asksList });
   const closed = useClosedMarketPositions(market.id, asksClosed);
   const isListed = list.total !== undefined;
@@ -47,6 +49,8 @@ export function useMarketHolding(
   // A failed answer must not read as "no shares, no orders".
   useRechecks(asksContext && ctx === null, refetchContext);
   useRechecks(asksList && !isListed, list.refetch);
+  const error = asks && !isKnown ? (context.error ?? list.error ?? closed.error) : null;
+  useAskAgain(error); // when the rechecks have ended
   // The closed positions trail a settlement by a moment.
   const lacksClosed = isSettled && closed.isKnown && closed.positions.length === 0 && hasTraded(list.orders);
   useRechecks(asksClosed && lacksClosed, closed.refetch);
@@ -75,6 +79,7 @@ export function useMarketHolding(
     lots,
     orders,
     isLoading: asks && !isKnown,
+    error,
     /** As the server would take an order now; it may know of a suspension first. */
     tradingStatus: ctx?.data?.status,
     refetch: () => {

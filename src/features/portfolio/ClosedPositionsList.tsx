@@ -67,6 +67,7 @@ export function ClosedPositionsList({ list }: { list: TabListProps }) {
           </ScreenState>
         }
         fetching={closed.fetching}
+        error={error}
         hasMore={closed.hasMoreClosed}
         loadMore={closed.loadMoreClosed}
       />

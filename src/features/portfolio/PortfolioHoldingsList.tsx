@@ -3,7 +3,8 @@ import { type ReactNode, useCallback } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
-import { FeedList } from '@/features/feed/FeedList';
+import { FeedList, KEEP_OFFSET } from '@/features/feed/FeedList';
+import { useLoadMore } from '@/features/feed/useLoadMore';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { Spinner } from '@/ui/feedback/Spinner';
 import type { TabListProps } from '@/ui/frames/TabScreen';
@@ -19,6 +20,7 @@ interface Props<Item> {
   /** Stands in place of the rows while there are none. */
   empty: React.JSX.Element;
   fetching: boolean;
+  error: unknown;
   hasMore: boolean;
   loadMore: () => void;
 }
@@ -32,10 +34,13 @@ export function PortfolioHoldingsList<Item>({
   renderRow,
   empty,
   fetching,
-  ...more
+  error,
+  hasMore,
+  loadMore,
 }: Props<Item>) {
   // A covered list stands still, and a wheel in it would turn on behind the other screen.
   const inFront = useOptionalIsFocused();
+  const more = useLoadMore({ hasNextPage: hasMore, isFetching: fetching, error, loadMore }, rows.length);
   const renderItem = useCallback<ListRenderItem<Item>>(
     ({ item }) => <Box marginHorizontal="pageGutter">{renderRow(item)}</Box>,
     [renderRow],
@@ -49,21 +54,29 @@ export function PortfolioHoldingsList<Item>({
       ListHeaderComponent={<>{header}</>}
       ListEmptyComponent={inFront ? empty : undefined}
       ListFooterComponent={
-        rows.length > 0 ? <MoreRows {...more} fetching={fetching && inFront} /> : undefined
+        rows.length > 0 ? (
+          <MoreRows hasMore={hasMore} loading={more.loading && inFront} onPress={more.onPress} />
+        ) : undefined
       }
+      maintainVisibleContentPosition={KEEP_OFFSET}
     />
   );
 }
 
-function MoreRows({ fetching, hasMore, loadMore }: Pick<Props<never>, 'fetching' | 'hasMore' | 'loadMore'>) {
+interface MoreProps extends ReturnType<typeof useLoadMore> {
+  hasMore: boolean;
+}
+
+/** Its spinner is for the next rows alone: those that are there are asked for again all the time. */
+function MoreRows({ hasMore, loading, onPress }: MoreProps) {
   const { t } = useTranslation();
   return (
     <Box alignItems="center" justifyContent="center" minHeight={44}>
-      {fetching ? (
+      {loading ? (
         <Spinner />
       ) : (
         hasMore && (
-          <Pressable role="button" onPress={loadMore} style={BUTTON}>
+          <Pressable role="button" onPress={onPress} style={BUTTON}>
             <Text variant="ctaLabel" color="textSecondary">
               {t('portfolio.loadMore')}
             </Text>

@@ -56,6 +56,7 @@ export function PortfolioOrdersList({ filter, list, header }: Props) {
             <PortfolioSectionEmpty title={t(EMPTY[filter])} />
           </ScreenState>
         }
+        error={error}
         {...more}
       />
       <ShareTicketSheet ticket={ticket} onClose={() => setTicket(null)} />

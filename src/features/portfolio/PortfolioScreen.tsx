@@ -14,6 +14,7 @@ import { useWallet } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
 import { parseRupeeString } from '@/market/money';
+import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
 import { TabScreen } from '@/ui/frames/TabScreen';
 import { Box } from '@/ui/primitives';
 
@@ -31,7 +32,7 @@ export function PortfolioScreen() {
   const [tab, setTab] = useTabOfLink();
   const [filter, setFilter] = useState<PortfolioOrderFilter>('all');
   const dashboard = usePortfolioDashboard();
-  useRefreshOnFocus(dashboard.refetchIfStale);
+  useFreshWhileShown();
   useAskAgain(dashboard.summary ? null : dashboard.error);
 
   const refresh = () => {
@@ -40,8 +41,7 @@ export function PortfolioScreen() {
       invalidatePortfolioPositionsQueries();
       return;
     }
-    invalidatePortfolioDashboardQueries();
-    invalidateTradingListOrdersQueries();
+    refreshFigures();
     void dashboard.refetch();
   };
   return (
@@ -98,21 +98,41 @@ function useTabOfLink() {
   return [tab, setTab] as const;
 }
 
-/** At first the lists ask by themselves; whoever comes back finds what has changed meanwhile. */
-function useRefreshOnFocus(refetchIfStale: () => void) {
+/** Prices move the figures without any event of the account. */
+const REFRESH_MS = 30_000;
+
+/** Total and rows at the same time, so that they agree. */
+function refreshFigures() {
+  invalidatePortfolioDashboardQueries();
+  invalidateTradingListOrdersQueries();
+}
+
+function refreshAll() {
+  refreshFigures();
+  invalidateWalletQueries();
+  invalidatePortfolioPositionsQueries();
+}
+
+/** At first the lists ask by themselves; whoever stays or comes back, to the screen or to the app, finds the figures of now. */
+function useFreshWhileShown() {
   const { enablePortfolioWarm } = useUiActions();
   const wasFocused = useRef(false);
   const onFocus = useStableCallback(() => {
     enablePortfolioWarm();
-    if (wasFocused.current) {
-      refetchIfStale();
-      invalidateWalletQueries();
-      invalidatePortfolioPositionsQueries();
-      invalidateTradingListOrdersQueries();
-    }
+    if (wasFocused.current) refreshAll();
     wasFocused.current = true;
   });
-  useFocusEffect(useCallback(() => onFocus(), [onFocus]));
+  useFocusEffect(
+    useCallback(() => {
+      onFocus();
+      const timer = setInterval(() => isAppActive() && refreshFigures(), REFRESH_MS);
+      const stopWatching = subscribeToAppActive((inFront) => inFront && refreshAll());
+      return () => {
+        clearInterval(timer);
+        stopWatching();
+      };
+    }, [onFocus]),
+  );
 }
 
 /** Rupees that can be spent; a wallet of 0 is one, too. Nothing until any is known. */

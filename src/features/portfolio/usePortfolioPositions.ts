@@ -72,14 +72,14 @@ export function usePortfolioPositions() {
   const cards = useMemo(() => closedHoldings.map(({ card }) => card), [closedHoldings]);
 
   const nextCursor = data?.nextCursor ?? undefined;
-  const hasMoreClosed = !fetching && nextCursor !== undefined;
+  const hasMoreClosed = nextCursor !== undefined;
   return {
     closedHoldings,
     cards,
     closedSummary: data?.summary ?? null,
     hasMoreClosed,
     loadMoreClosed: () => {
-      if (!hasMoreClosed) return;
+      if (fetching || !hasMoreClosed) return;
       if (cursor === nextCursor) void refetch(); // that page has failed
       else setCursor(nextCursor);
     },

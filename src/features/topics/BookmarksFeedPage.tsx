@@ -2,10 +2,12 @@ import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
+import { useRefetchOnEnds } from '@/features/feed/liveEnded';
 import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
 import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import { useBookmarks } from '@/ui/cards/useBookmarks';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 
@@ -17,6 +19,7 @@ import type { ExplorePageProps } from './topicFeed';
 export function BookmarksFeedPage({ contentTopPadding, scrollY, isActive }: ExplorePageProps) {
   const { t } = useTranslation();
   const { items, loading, error, refetch } = useBookmarks();
+  useRefetchOnEnds(items, refetch);
   const searchQuery = useHomeSearchQuery();
   const markets = useMemo(
     () => filterBySearchText(items, searchQuery, ({ title }) => [title]),
@@ -25,12 +28,8 @@ export function BookmarksFeedPage({ contentTopPadding, scrollY, isActive }: Expl
   const firstLoad = loading && items.length === 0;
   const nothing = markets.length === 0;
   const { scrollRef, onScroll } = useTopicPageScroll({ isActive, scrollY, searchQuery, ready: !nothing });
-  const refreshControl = useTopicRefreshControl({
-    isActive,
-    refreshing: loading && !firstLoad,
-    onRefresh: refetch,
-    contentTopPadding,
-  });
+  const pull = useUserRefresh(loading, () => void refetch());
+  const refreshControl = useTopicRefreshControl({ isActive, ...pull, contentTopPadding });
   return (
     <TopicPageScroll
       {...{ scrollRef, onScroll, refreshControl, isActive, contentTopPadding }}

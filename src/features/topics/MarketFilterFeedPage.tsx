@@ -17,11 +17,13 @@ import { searchHref } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { Button } from '@/ui/buttons/Button';
 import { ScreenState } from '@/ui/feedback/ScreenState';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
+import { useMarketsEnded } from './bitcoin/useMarketsEnded';
 import { RemoveFromFilterButton } from './RemoveFromFilterButton';
 import { SAVED_PAGE_GAP, SavedMarketCards, SavedMarketsSkeleton, SavedPageHeader } from './savedMarkets';
 import type { ExplorePageProps } from './topicFeed';
@@ -46,12 +48,15 @@ function useFilterMarkets({ criteria, marketNos }: MarketFilter, isActive: boole
     skip: !isActive || !hasSource,
   });
   const found = search.data?.data;
-  const markets = useMemo(() => {
+  const listed = useMemo(() => {
     if (criteria || !found) return found ?? NO_MARKETS;
     const byNo = new Map(found.map((market) => [market.id, market]));
     // In the order in which they were saved; one just taken out goes before the next answer.
     return marketNos.flatMap((marketNo) => byNo.get(marketNo) ?? []);
   }, [criteria, found, marketNos]);
+  const markets = useOpenMarkets(listed);
+  // Where markets end, others open that a search would find.
+  useMarketsEnded(listed, isActive && criteria !== null, () => void search.refetch());
   return {
     ...search,
     markets,
@@ -71,18 +76,13 @@ export function MarketFilterFeedPage({ filter, onDeleted, contentTopPadding, scr
   const isList = filter.kind === 'list';
   const { markets: found, count, loading, error, refetch } = useFilterMarkets(filter, isActive);
   const searchQuery = useHomeSearchQuery();
-  const matching = useMemo(() => filterBySearchText(found, searchQuery, titlesOf), [found, searchQuery]);
-  const markets = useOpenMarkets(matching);
+  const markets = useMemo(() => filterBySearchText(found, searchQuery, titlesOf), [found, searchQuery]);
 
   const nothing = markets.length === 0;
   const firstLoad = loading && nothing;
   const { scrollRef, onScroll } = useTopicPageScroll({ isActive, scrollY, searchQuery, ready: !nothing });
-  const refreshControl = useTopicRefreshControl({
-    isActive,
-    refreshing: loading && !firstLoad,
-    onRefresh: refetch,
-    contentTopPadding,
-  });
+  const pull = useUserRefresh(loading, () => void refetch());
+  const refreshControl = useTopicRefreshControl({ isActive, ...pull, contentTopPadding });
 
   const removeMarket = async (marketNo: string) => {
     if (!(await toggleMarket(filter.id, marketNo, false))) return;

@@ -15,6 +15,9 @@ export const BOOKMARKS_SET_PARAMS: BookmarksQuery = { limit: 500, offset: 0, fie
 /** The markets themselves, for the lists that show them. */
 export const BOOKMARKS_LIST_PARAMS: BookmarksQuery = { limit: 50, offset: 0 };
 
+/** Seconds after which a list that is opened again is asked for anew: it also holds markets that have ended since. */
+const STALE_S = 30;
+
 const NONE: ReadonlySet<string> = new Set();
 const NO_MARKETS: DisplayMarket[] = [];
 
@@ -43,7 +46,9 @@ export function useIsBookmarked(marketNo: string): boolean {
 }
 
 export function useBookmarks() {
-  const read = useSignedInRead(bookmarksApi.endpoints.listBookmarks, BOOKMARKS_LIST_PARAMS);
+  const read = useSignedInRead(bookmarksApi.endpoints.listBookmarks, BOOKMARKS_LIST_PARAMS, {
+    refetchOnMountOrArgChange: STALE_S,
+  });
   const { data, fetching, error, refetch } = read;
   const items = useMemo(() => data?.data.map(mapActiveMarketRow) ?? NO_MARKETS, [data]);
   return { items, loading: fetching, error, refetch };

@@ -238,7 +238,9 @@ function FadingStatusBar({
 /** A height that is guessed until the layout has told it. */
 function useMeasured(guess: number) {
   const [measured, setMeasured] = useState<number | null>(null);
-  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setMeasured(nativeEvent.layout.height);
+  const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.height > 0) setMeasured(layout.height); // in a browser a covered screen has none
+  };
   return [measured ?? guess, onLayout] as const;
 }
 

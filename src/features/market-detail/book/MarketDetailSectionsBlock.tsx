@@ -57,6 +57,7 @@ export function MarketDetailSectionsBlock() {
           outcomes={data.outcomes}
           lots={data.lots}
           ordersLoading={data.ordersLoading}
+          ordersError={data.ordersError}
           isLive={data.isLive}
           trades={trades}
           tradeTotal={tradeTotal}

@@ -5,8 +5,10 @@ import { Pressable } from 'react-native';
 import type { AcquisitionLot, DisplayMarket, DisplayTrade } from '@/market/types';
 import { voidReasonForDisplay } from '@/orders/orderFilters';
 import { useRs } from '@/theme/theme';
+import { ScreenState } from '@/ui/feedback/ScreenState';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
+import { useMarketDetailActions, useMarketDetailShell } from '../marketDetailContexts';
 import { YourOrdersPanel } from '../orders/YourOrdersPanel';
 import { MarketAbout } from './MarketAbout';
 import { MarketTradesPanel } from './MarketTradesPanel';
@@ -27,6 +29,7 @@ interface Props
   noMarkPrice: number;
   lots: readonly AcquisitionLot[] | null;
   ordersLoading: boolean;
+  ordersError: Error | null;
   isLive?: boolean;
   trades?: readonly DisplayTrade[];
   tradeTotal?: number;
@@ -78,6 +81,11 @@ const VoidedNotice = ({ reason }: { reason: string | null }) => (
 );
 
 function Orders({ settled = false, ...props }: Props & { settled?: boolean }) {
+  const { refetch } = useMarketDetailActions();
+  const { isRefreshing } = useMarketDetailShell();
+  if (props.ordersError) {
+    return <ScreenState loading={isRefreshing} error={props.ordersError} onRetry={refetch} />;
+  }
   return (
     <YourOrdersPanel
       marketNo={props.marketNo}

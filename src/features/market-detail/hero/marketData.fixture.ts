@@ -30,6 +30,7 @@ export function someMarketData(fields: Partial<MarketDetailData> = {}): MarketDe
     outcomes: null,
     lots: null,
     ordersLoading: false,
+    ordersError: null,
     showOrders: true,
     depthLoaded: true,
     isLive: true,

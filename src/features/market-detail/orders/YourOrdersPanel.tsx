@@ -21,7 +21,9 @@ import {
   filterOpenMarketOrders,
   type OrderFilterId,
 } from '@/orders/orderFilters';
+import { readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useOrderCancel } from '@/orders/useOrderCancel';
+import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 import { Button } from '@/ui/buttons/Button';
 import { CancelOrderDialog } from '@/ui/feedback/CancelOrderDialog';
 import { Spinner } from '@/ui/feedback/Spinner';
@@ -91,9 +93,11 @@ export function YourOrdersPanel({
   const [matchesOf, setMatchesOf] = useState<string | null>(null);
   const [breakdownOf, setBreakdownOf] = useState<OrderLine | null>(null);
 
+  const { ctx } = usePlaceOrderContext(marketNo, !closedMarket);
+  const automations = useMemo(() => readPlaceOrderContextAutomations(ctx), [ctx]);
   const setting = useMemo<OrderSetting>(
-    () => ({ lots, outcomes, yesLabel, noLabel, eventTeams, isSettled: closedMarket }),
-    [lots, outcomes, yesLabel, noLabel, eventTeams, closedMarket],
+    () => ({ lots, outcomes, yesLabel, noLabel, eventTeams, isSettled: closedMarket, automations }),
+    [lots, outcomes, yesLabel, noLabel, eventTeams, closedMarket, automations],
   );
   const { rows, maps } = useMemo(() => listYourOrders(orders, setting), [orders, setting]);
   const filterOrders = closedMarket ? filterClosedMarketOrders : filterOpenMarketOrders;

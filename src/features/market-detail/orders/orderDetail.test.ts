@@ -52,7 +52,7 @@ test.each<[string, OrderRow, string, Partial<OrderDetail>]>([
     'a sale that waits tells what its shares have cost',
     anOrder({ ...ofA, shares: 3, remainingShares: 3 }),
     'open',
-    { kind: 'unmatched', isSold: false, invested: 24.8, returns: null },
+    { kind: 'unmatched', isSold: false, invested: 18.6, returns: null },
   ],
 ])('%s', (_case, row, status, detail) => {
   expect(describe(row, status)).toMatchObject(detail);

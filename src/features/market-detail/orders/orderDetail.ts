@@ -7,7 +7,7 @@ import {
   readPlaceOrderContextLots,
   serverHeldShares,
 } from '@/orders/acquisitionLots';
-import { buildOrderDisplayMaps } from '@/orders/orderAllocation';
+import { buildOrderDisplayMaps, costOfSale } from '@/orders/orderAllocation';
 import { type OrderStatusNumbers, type SoldFromBuy, soldFromBuy } from '@/orders/orderStatusNumbers';
 
 /** What an order's own screen tells beside its numbers. Null is a figure that is not known or doesn't apply. */
@@ -46,13 +46,15 @@ export function describeOrderDetail(
   // Shares held to the end are gone too, but they were not sold.
   const unsold = isOver ? buildOrderDisplayMaps(orders, lots, true).displayMatchedMap.get(row.orderId) : null;
   const statusKind = resolveOrderStatusKind({ ...row, availableShares: unsold ?? row.availableShares });
-  const acquisition =
-    hasLots || (isSale && !isSold && statusKind !== 'cancelled') ? getRemainingAcquisition(row, lots) : null;
+  const cost = () => {
+    if (!isSale) return hasLots ? getRemainingAcquisition(row, lots)?.invested : null;
+    return isSold || statusKind === 'cancelled' ? null : costOfSale(row, orders, lots);
+  };
   return {
     kind: isSold ? 'sold' : statusKind,
     matched,
     unmatched,
-    invested: acquisition?.invested ?? (held === 0 ? 0 : numbers.invested),
+    invested: cost() ?? (held === 0 ? 0 : numbers.invested),
     returns,
     isSold,
     sold: hasLots ? soldFromBuy(row, orders, lots) : null,

@@ -24,6 +24,7 @@ import {
   type OrderDisplayMaps,
 } from '@/orders/orderAllocation';
 import { exactOrderReturn } from '@/orders/orderFilters';
+import type { TradingAutomation } from '@/orders/tradingAutomations';
 
 /** What the orders of a market are read with. */
 export interface OrderSetting extends Pick<DisplayMarket, 'eventTeams'> {
@@ -33,13 +34,14 @@ export interface OrderSetting extends Pick<DisplayMarket, 'eventTeams'> {
   noLabel: string;
   /** The market is over, and the list a statement of it. */
   isSettled: boolean;
+  automations?: readonly TradingAutomation[];
 }
 
 export function listYourOrders(
   orders: readonly OrderRow[],
-  { lots, isSettled }: Pick<OrderSetting, 'lots' | 'isSettled'>,
+  { lots, isSettled, automations }: Pick<OrderSetting, 'lots' | 'isSettled' | 'automations'>,
 ): { rows: ListedOrder[]; maps: OrderDisplayMaps } {
-  const maps = buildOrderDisplayMaps(orders, lots, isSettled);
+  const maps = buildOrderDisplayMaps(orders, lots, isSettled, automations);
   const rows = isSettled ? orders : consolidateExecutedSellRows(orders, lots);
   const isShown = ({ orderId, tradeType, status, cancelReason, matchedShares }: OrderRow) => {
     const isUnmatched = readAmount(matchedShares) <= 0;

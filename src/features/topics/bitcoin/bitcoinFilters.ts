@@ -79,6 +79,7 @@ export function countBitcoinMarkets(
 ): Record<string, number> {
   const counts: Record<string, number> = { [selected]: total };
   if (selected !== BITCOIN_FILTER_ALL.type) return counts;
+  for (const type of typeByEventNo.values()) counts[type] = 0; // also where an earlier answer had some
   for (const { eventNo } of markets) {
     const type = eventNo && typeByEventNo.get(eventNo);
     if (type) counts[type] = (counts[type] ?? 0) + 1;

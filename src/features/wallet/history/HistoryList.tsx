@@ -1,7 +1,7 @@
 import type { ListRenderItem } from '@shopify/flash-list';
 import { type ReactNode, useCallback } from 'react';
 
-import { FeedList } from '@/features/feed/FeedList';
+import { FeedList, KEEP_OFFSET } from '@/features/feed/FeedList';
 import { MoreRows } from '@/features/feed/MoreRows';
 import { useLoadMore } from '@/features/feed/useLoadMore';
 import { useTheme } from '@/theme/theme';
@@ -58,6 +58,7 @@ export function HistoryList<Item>({
       refreshControl={<RefreshControl {...pull} />}
       contentContainerStyle={{ paddingTop: spacing.space2, paddingBottom: spacing.space6 }}
       ItemSeparatorComponent={Divider}
+      maintainVisibleContentPosition={KEEP_OFFSET}
       ListHeaderComponent={
         <>
           {header}
