@@ -52,20 +52,21 @@ test('earnings are moved once, whatever becomes of the answer', async ({ page, s
   const move = button(page, 'Move to deposit');
 
   await amount.fill('100');
-  let isLineDown = true;
+  let isLineDown = false;
   await page.route('**/v1/me/affiliate/transfer-to-deposit', async (route) => {
+    isLineDown = true;
     await route.fetch({ url: route.request().url().replace(APP_URL, servers.url) });
     await route.abort('connectionreset');
   });
-  await page.route('**/v1/me/affiliate', (route) =>
+  await page.route('**/v1/portfolio/activity*', (route) =>
     isLineDown ? route.abort('internetdisconnected') : route.continue(),
   );
   await move.dblclick();
-  await expect(move).toBeDisabled();
-  await page.waitForTimeout(4000); // the account is asked for again and again
-  await expect(move).toBeDisabled();
+  await expect(page.getByText(/^Network request failed/)).toBeVisible({ timeout: 15_000 });
+  await expect(move).toBeDisabled(); // as long as nobody can tell what became of it
   isLineDown = false;
-  await expect(move).toBeEnabled({ timeout: 15_000 });
+  await page.getByText('₹100 moved to your deposit balance. Bonus: ₹5').waitFor({ timeout: 15_000 });
+  await expect(amount).toHaveValue('');
   expect(balanceOf(servers.world, account).toDeposit).toBe(toDeposit - 10_000);
   await page.unrouteAll();
 

@@ -89,7 +89,7 @@ test('a market that is no longer saved leaves the list at once, and comes back w
   const taken = page.waitForRequest((request) => request.method() === 'DELETE');
   await page.route('**/v1/me/bookmarks/*', async (route) => {
     await page.waitForTimeout(1500);
-    await route.fulfill({ status: 500, json: { message: 'Not now' } });
+    await route.fulfill({ status: 409, json: { message: 'Not now' } });
   });
   await page.getByRole('button', { name: 'Remove from saved' }).click();
   await taken;

@@ -1,4 +1,7 @@
 /** The affiliate programme: the user's account in it, whom their code brought and what that earned. */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
+import { NotSentError } from '@/core/errors';
 import {
   readAmount,
   readAmountOrNull,
@@ -9,12 +12,17 @@ import {
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, userApi, type QueryTag } from '@/core/requestCache';
+import { store } from '@/core/store';
+import { userApi as client } from '@/core/userApiClient';
+import { parseAmount, rupeesToMinor } from '@/market/money';
 
-import { qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftInvokeArgs, qraftQueryFn, qraftReadFn, type QueryResult } from './adapters';
 import { AFFILIATE_CHANNELS, type AffiliateApplicationBody, type AffiliateChannel } from './affiliateDraft';
 import { readEveryRow } from './paging';
 import { transferAffiliateInvalidateTags } from './invalidation';
+import { ifSaved, makeSure } from './makeSure';
 import { createPendingChanges } from './pendingChanges';
+import { coerceActivityPage } from './portfolio';
 import { path, requestDone, requestJson } from './request';
 
 const STATUSES = ['pending', 'under_review', 'approved', 'rejected', 'suspended', 'blocked'] as const;
@@ -252,6 +260,55 @@ export async function startAffiliateWithdrawal(amountMinor: number) {
   return { amountMinor: readAmount(started.amountMinor) };
 }
 
+/** Earnings can be had only once, and are booked by the minute. */
+const EARNINGS = { isCostly: true, listedAfterMs: 60_000 };
+
+/** What has happened to the user's money last, in the words of the wallet's history. */
+async function listMoves() {
+  const query = { limit: 50, offset: 0 };
+  const { data } = await client().v1.portfolioControllerActivity(qraftInvokeArgs({ query }));
+  return coerceActivityPage(data).items.map(({ ref: { ledgerId, txType }, amount }) => ({
+    ledgerId,
+    txType,
+    amountMinor: rupeesToMinor(parseAmount(amount)),
+  }));
+}
+
+function moveToDeposit(amountMinor: number, api: BaseQueryApi) {
+  let before: (string | null)[] = [];
+  return makeSure<AffiliateTransfer>(api, amountMinor, {
+    ...EARNINGS,
+    send: async () => {
+      // What is listed by now is not this move. And no money is moved over a line that brings no answers.
+      const moves = await listMoves().catch((error: unknown) => {
+        throw new NotSentError(error);
+      });
+      before = moves.map(({ ledgerId }) => ledgerId);
+      return transferAffiliateToDeposit(amountMinor);
+    },
+    find: async () => {
+      const news = (await listMoves()).filter(({ ledgerId }) => !before.includes(ledgerId));
+      const bonus = news.find(({ txType }) => txType === 'AFFILIATE_DEPOSIT_BONUS');
+      const isMade = news.some(
+        (move) => move.txType === 'AFFILIATE_TRANSFER_IN' && move.amountMinor === amountMinor,
+      );
+      return isMade ? { amountMinor, bonusMinor: bonus?.amountMinor ?? 0 } : null;
+    },
+  });
+}
+
+function withdraw(amountMinor: number, api: BaseQueryApi): Promise<QueryResult<{ amountMinor: number }>> {
+  const { data: before } = affiliateApi.endpoints.getAffiliate.select()(store.getState());
+  return makeSure(api, amountMinor, {
+    ...EARNINGS,
+    send: () => startAffiliateWithdrawal(amountMinor),
+    find: async () => {
+      const { availableWithdrawMinor } = await getAffiliate();
+      return before && availableWithdrawMinor < before.availableWithdrawMinor ? { amountMinor } : null;
+    },
+  });
+}
+
 const ACCOUNT: QueryTag = { type: TAG.Affiliate, id: 'LIST' };
 
 const celebrationChanges = createPendingChanges<void, AffiliateCelebration>('getAffiliateCelebration');
@@ -275,20 +332,31 @@ export const affiliateApi = userApi.injectEndpoints({
       providesTags: [ACCOUNT],
     }),
     submitAffiliateApplication: build.mutation<AffiliateAccount, AffiliateApplicationBody>({
-      queryFn: (body) => qraftQueryFn(() => submitAffiliateApplication(body)),
+      queryFn: (body, api) =>
+        makeSure(api, body, {
+          send: () => submitAffiliateApplication(body),
+          find: async () => {
+            const mine = await getAffiliate();
+            return mine.status === null || mine.status === 'rejected' ? null : mine;
+          },
+        }),
       invalidatesTags: [ACCOUNT],
     }),
     changeAffiliateCode: build.mutation<AffiliateAccount, string>({
-      queryFn: (code) => qraftQueryFn(() => changeAffiliateCode(code)),
+      queryFn: (code, api) =>
+        makeSure(api, code, {
+          send: () => changeAffiliateCode(code),
+          find: async () => ifSaved(await getAffiliate(), { referralCode: code }),
+        }),
       invalidatesTags: [ACCOUNT],
     }),
     transferAffiliateToDeposit: build.mutation<AffiliateTransfer, number>({
-      queryFn: (amountMinor) => qraftQueryFn(() => transferAffiliateToDeposit(amountMinor)),
+      queryFn: moveToDeposit,
       invalidatesTags: transferAffiliateInvalidateTags(),
     }),
     /** Changes no balance yet: the money leaves with the payout that follows. */
     startAffiliateWithdrawal: build.mutation<{ amountMinor: number }, number>({
-      queryFn: (amountMinor) => qraftQueryFn(() => startAffiliateWithdrawal(amountMinor)),
+      queryFn: withdraw,
     }),
 
     getAffiliateCelebration: build.query<AffiliateCelebration, void>({

@@ -48,7 +48,7 @@ async function ask(name: string, arg: unknown, { dispatch } = store): Promise<An
 
 /** Which endpoint sends a request, and what becomes of its requests. */
 interface Sender {
-  sent: number;
+  sent: string[];
   isOffline: boolean;
 }
 const sender = new AsyncLocalStorage<Sender>();
@@ -56,7 +56,7 @@ const send = globalThis.fetch;
 const answers: Promise<unknown>[] = [];
 globalThis.fetch = async (...request) => {
   const asking = sender.getStore();
-  if (asking) asking.sent += 1;
+  asking?.sent.push(`${request[1]?.method} ${request[0] as string}`);
   if (asking?.isOffline) throw new TypeError('Network request failed');
   const answer = send(...request);
   answers.push(answer);
@@ -583,14 +583,16 @@ test('the payment servers link a bank account, and know offers that no list has'
  * stale, which the cache then asks again by itself, so the two have a store each.
  */
 async function askAgain(names: string[], isOffline = false) {
-  const [reads, writes] = [makeStore(), makeStore()];
+  const network = { isConnected: false, isInternetReachable: false }; // then nobody waits for what became of a write
+  const [reads, writes] = [makeStore(), makeStore({ network })];
   const answers = await Promise.all(
     names.map(async (name) => {
-      const sending = { sent: 0, isOffline };
+      const sending: Sender = { sent: [], isOffline };
       const { error } = await sender.run(sending, () =>
         ask(name, asked.get(name), isWrite(name) ? writes : reads),
       );
-      return { name, sent: sending.sent, failed: error !== undefined };
+      const times = sending.sent.map((one) => sending.sent.filter((other) => other === one).length);
+      return { name, sent: Math.max(...times), failed: error !== undefined };
     }),
   );
   for (const { dispatch } of [reads, writes]) dispatch(userApi.util.resetApiState());
@@ -599,15 +601,13 @@ async function askAgain(names: string[], isOffline = false) {
 
 test('a question is repeated while the server or the network fails, a write never', async () => {
   servers.switches.spoiled = [{ path: '/v1/', status: 500 }];
-  const names = Object.keys(endpoints);
+  /** Earnings stay on their way until somebody can tell what became of them. */
+  const names = Object.keys(endpoints).filter((name) => name !== 'startAffiliateWithdrawal');
   const answers = await Promise.all([askAgain(names), askAgain(names, true)]);
   servers.switches.spoiled = [];
   // Without the bundle its parts are asked for one by one, and repeated themselves.
   const isOnce = (name: string) => isWrite(name) || name === 'getMarketDetailBundle';
-  /** Once, and then the list, which may know that it was done. */
-  const isLookedUp = (name: string) => /^(upsert|delete)CopySubscription$/.test(name);
-  const timesSent = (name: string) => (isLookedUp(name) ? 2 : isOnce(name) ? 1 : 3);
-  const expected = names.map((name) => ({ name, sent: timesSent(name), failed: true }));
+  const expected = names.map((name) => ({ name, sent: isOnce(name) ? 1 : 3, failed: true }));
   expect(answers).toEqual([expected, expected]);
 });
 

@@ -16,7 +16,7 @@ export const invalidateLocalizedCatalog = invalidateLocalizedCatalogTags;
 
 interface LocaleCallbacks {
   onSuccess?: () => void;
-  onError?: () => void;
+  onError?: (error: unknown) => void;
 }
 
 interface LocaleOptions extends LocaleCallbacks {
@@ -49,9 +49,9 @@ export async function setAppLocale(locale: string, options: LocaleOptions): Prom
       });
     }
     pending.settled = next;
-  } catch {
+  } catch (error) {
     await endChange();
-    onError?.();
+    onError?.(error);
     return;
   }
   await endChange();

@@ -1,8 +1,11 @@
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
 import { readRecord } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
-import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftInvokeArgs, qraftReadFn } from './adapters';
+import { makeSure } from './makeSure';
 import {
   coerceActiveMarketRow,
   coerceActiveMarkets,
@@ -52,13 +55,21 @@ const BOTH_LISTS = [
 
 /** Of both ways: pressed quickly, they must reach the server in their order. */
 const writeBookmark = (on: boolean) => ({
-  queryFn: (marketNo: string, { signal }: { signal: AbortSignal }) =>
-    sendInTurn(`bookmark ${marketNo}`, signal, () =>
-      qraftQueryFn(() => {
-        const { bookmarksControllerAdd, bookmarksControllerRemove } = client().v1;
-        const write = on ? bookmarksControllerAdd : bookmarksControllerRemove;
-        return write(qraftInvokeArgs({ path: { marketNo } }));
-      }, readRecord),
+  queryFn: (marketNo: string, api: BaseQueryApi) =>
+    sendInTurn(`bookmark ${marketNo}`, api.signal, () =>
+      makeSure(api, marketNo, {
+        send: async () => {
+          const { bookmarksControllerAdd, bookmarksControllerRemove } = client().v1;
+          const write = on ? bookmarksControllerAdd : bookmarksControllerRemove;
+          return readRecord((await write(qraftInvokeArgs({ path: { marketNo } }))).data);
+        },
+        find: async () => {
+          const query = { limit: 500, offset: 0, fields: 'marketNo' };
+          const { data } = await client().v1.bookmarksControllerList(qraftInvokeArgs({ query }));
+          const isHeld = coerceActiveMarkets(data).data.some((row) => row.marketNo === marketNo);
+          return isHeld === on ? {} : null;
+        },
+      }),
     ),
   onQueryStarted: (marketNo: string, mutation: StartedMutation<unknown>) =>
     showBookmark(mutation, marketNo, on),

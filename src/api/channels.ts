@@ -12,6 +12,7 @@ import { TAG, userApi } from '@/core/requestCache';
 
 import { qraftQueryFn, qraftReadFn } from './adapters';
 import { notificationChannelInvalidateTags } from './invalidation';
+import { makeSure } from './makeSure';
 import { createPendingChanges } from './pendingChanges';
 import { FAILURE, requestDone, requestJson } from './request';
 
@@ -168,7 +169,14 @@ export const channelsApi = userApi.injectEndpoints({
       invalidatesTags: [CHANNELS_TAG],
     }),
     unlinkNotificationChannel: build.mutation<Done, ChannelName>({
-      queryFn: (channel) => qraftQueryFn(() => unlinkNotificationChannel(channel)),
+      queryFn: (channel, api) =>
+        makeSure(api, channel, {
+          send: () => unlinkNotificationChannel(channel),
+          find: async () => {
+            const row = (await listNotificationChannels()).find((one) => one.channel === channel);
+            return row && row.status !== 'unlinked' ? null : { ok: true };
+          },
+        }),
       invalidatesTags: notificationChannelInvalidateTags(),
     }),
     confirmEmailChannel: build.mutation<Done, string>({

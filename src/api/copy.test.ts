@@ -1,4 +1,4 @@
-import { deleteCopySubscription, getCopyLeader, listCopySubscriptions, upsertCopySubscription } from './copy';
+import { deleteCopySubscription, getCopyLeader, listCopySubscriptions } from './copy';
 
 jest.mock('@/auth/tokenStore', () => ({ ensureFreshAccessToken: async () => ({ accessToken: 't' }) }));
 
@@ -25,35 +25,4 @@ test('ending a subscription needs no answer, and a refusal says the first of its
   expect(await deleteCopySubscription('s')).toEqual({ ok: true });
   answerWith({ message: ['Not yours', 'Gone'] }, 403);
   await expect(deleteCopySubscription('s')).rejects.toMatchObject({ message: 'Not yours', status: 403 });
-});
-
-const TERMS = {
-  leaderUserNo: 'U1',
-  mirrorBps: 100,
-  maxNotionalMinor: 5000,
-  eventTypes: ['a', 'b'],
-  enabled: true,
-};
-
-test.each([
-  [
-    'it was saved',
-    () => upsertCopySubscription(TERMS),
-    [{ ...TERMS, id: 's', eventTypes: ['b', 'a'] }],
-    true,
-  ],
-  ['other terms hold', () => upsertCopySubscription(TERMS), [{ ...TERMS, id: 's', mirrorBps: 500 }], false],
-  ['it has ended', () => deleteCopySubscription('s'), [], true],
-  ['it goes on', () => deleteCopySubscription('s'), [{ ...TERMS, id: 's' }], false],
-  ['nobody can tell', () => deleteCopySubscription('s'), null, false],
-])('an answer lost on the way: %s', async (_case, change, rows, isMade) => {
-  globalThis.fetch = async (_address, init) => {
-    if ((init?.method ?? 'GET') !== 'GET' || !rows) throw new TypeError('Network request failed');
-    return new Response(JSON.stringify(rows));
-  };
-  const outcome = await change().then(
-    () => true,
-    () => false,
-  );
-  expect(outcome).toBe(isMade);
 });

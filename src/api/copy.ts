@@ -1,9 +1,12 @@
 /** Copy trading: a leader lets others mirror their trades for a commission, a copier has one subscription a leader. */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
 import { isRecord, readAmount, readRecord, readText, readTextOrNull, readTexts } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
 
-import { qraftQueryFn, qraftReadFn, type QueryResult } from './adapters';
+import { qraftReadFn } from './adapters';
 import { copyLeaderInvalidateTags, copySubscriptionInvalidateTags } from './invalidation';
+import { ifSaved, makeSure } from './makeSure';
 import { readEveryRow } from './paging';
 import { sendInTurn } from './pendingChanges';
 import { FAILURE, path, requestDone, requestJson, type RequestOptions } from './request';
@@ -87,55 +90,43 @@ export const upsertCopyLeader = async (body: CopyLeaderBody) =>
 export const listCopySubscriptions = async () =>
   readEveryRow(unwrap(await ask(SUBSCRIPTIONS)), coerceCopySubscription);
 
-/**
- * Runs a change of the subscriptions. Its answer may be lost on the way, and copying moves money without another tap:
- * before a failure is told, the list says whether the change was made.
- */
-async function makeSure<Answer>(
-  change: () => Promise<Answer>,
-  findMade: (rows: CopySubscription[]) => Answer | undefined,
-): Promise<Answer> {
-  try {
-    return await change();
-  } catch (error) {
-    const rows = await listCopySubscriptions().catch(() => null);
-    const made = rows && findMade(rows);
-    if (made) return made;
-    throw error;
-  }
-}
-
-const termsOf = ({ leaderUserNo, mirrorBps, maxNotionalMinor, eventTypes, enabled }: CopySubscriptionBody) =>
-  [leaderUserNo, mirrorBps, maxNotionalMinor, enabled, ...[...eventTypes].sort()].join();
-
 /** Creates the subscription to a leader, or replaces the one there is. */
-export const upsertCopySubscription = (body: CopySubscriptionBody) =>
-  makeSure(
-    async () => coerceCopySubscription(unwrap(await ask(SUBSCRIPTIONS, { method: 'POST', body }))),
-    (rows) => rows.find((row) => termsOf(row) === termsOf(body)),
-  );
+export const upsertCopySubscription = async (body: CopySubscriptionBody) =>
+  coerceCopySubscription(unwrap(await ask(SUBSCRIPTIONS, { method: 'POST', body })));
 
 export const patchCopySubscription = async (id: string, body: Partial<CopySubscriptionBody>) =>
   coerceCopySubscription(unwrap(await ask(path`/v1/copy/subscriptions/${id}`, { method: 'PATCH', body })));
 
-export function deleteCopySubscription(id: string): Promise<{ ok: true }> {
-  const done = { ok: true } as const;
+const DONE = { ok: true } as const;
+
+export async function deleteCopySubscription(id: string): Promise<typeof DONE> {
   const options = { method: 'DELETE', failure: FAILURE.firstText } as const;
-  return makeSure(
-    async () => {
-      await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
-      return done;
-    },
-    (rows) => (rows.some((row) => row.id === id) ? undefined : done),
-  );
+  await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
+  return DONE;
 }
 
 const LEADER_TAG = { type: TAG.CopyLeader, id: 'LIST' };
 const SUBSCRIPTIONS_TAG = { type: TAG.CopySubscriptions, id: 'LIST' };
 
-/** One after another: a change of terms that arrives after the end of a subscription would begin it again. */
-const changeInTurn = <Answer>({ signal }: { signal: AbortSignal }, change: () => Promise<Answer>) =>
-  sendInTurn('copying', signal, () => qraftQueryFn(change) as Promise<QueryResult<Answer>>);
+/**
+ * One after another: a change of terms that arrives after the end of a subscription would begin it again. What became of
+ * one whose answer was lost is in the list.
+ */
+const changeInTurn = <Answer>(
+  api: BaseQueryApi,
+  request: unknown,
+  send: () => Promise<Answer>,
+  findMade: (rows: CopySubscription[]) => Answer | null,
+) =>
+  sendInTurn('copying', api.signal, () =>
+    makeSure(api, request, { send, find: async () => findMade(await listCopySubscriptions()) }),
+  );
+
+/** Texts in the order of the alphabet, which is not always that of the server. */
+const hasTerms =
+  ({ eventTypes = [], ...terms }: Partial<CopySubscriptionBody>) =>
+  (row: CopySubscription) =>
+    ifSaved(row, terms) !== null && [...eventTypes].sort().join() === [...row.eventTypes].sort().join();
 
 export const copyApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -148,7 +139,11 @@ export const copyApi = userApi.injectEndpoints({
       providesTags: [LEADER_TAG],
     }),
     upsertCopyLeader: build.mutation<CopyLeaderSettings, CopyLeaderBody>({
-      queryFn: (body) => qraftQueryFn(() => upsertCopyLeader(body)),
+      queryFn: (body, api) =>
+        makeSure(api, body, {
+          send: () => upsertCopyLeader(body),
+          find: async () => ifSaved(await getCopyLeader(), body),
+        }),
       invalidatesTags: copyLeaderInvalidateTags(),
     }),
     getCopySubscriptions: build.query({
@@ -156,18 +151,36 @@ export const copyApi = userApi.injectEndpoints({
       providesTags: [SUBSCRIPTIONS_TAG],
     }),
     upsertCopySubscription: build.mutation<CopySubscription, CopySubscriptionBody>({
-      queryFn: (body, api) => changeInTurn(api, () => upsertCopySubscription(body)),
+      queryFn: (body, api) =>
+        changeInTurn(
+          api,
+          body,
+          () => upsertCopySubscription(body),
+          (rows) => rows.find(hasTerms(body)) ?? null,
+        ),
       invalidatesTags: copySubscriptionInvalidateTags(),
     }),
     patchCopySubscription: build.mutation<
       CopySubscription,
       { id: string; body: Partial<CopySubscriptionBody> }
     >({
-      queryFn: ({ id, body }, api) => changeInTurn(api, () => patchCopySubscription(id, body)),
+      queryFn: ({ id, body }, api) =>
+        changeInTurn(
+          api,
+          { id, body },
+          () => patchCopySubscription(id, body),
+          (rows) => rows.find((row) => row.id === id && hasTerms({ ...row, ...body })(row)) ?? null,
+        ),
       invalidatesTags: [SUBSCRIPTIONS_TAG],
     }),
     deleteCopySubscription: build.mutation<{ ok: true }, string>({
-      queryFn: (id, api) => changeInTurn(api, () => deleteCopySubscription(id)),
+      queryFn: (id, api) =>
+        changeInTurn(
+          api,
+          id,
+          () => deleteCopySubscription(id),
+          (rows) => (rows.some((row) => row.id === id) ? null : DONE),
+        ),
       invalidatesTags: copySubscriptionInvalidateTags(),
     }),
   }),

@@ -1,9 +1,13 @@
 /** The user's saved filters: a list of chosen markets, or a search that is run again each time. */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
 import { ApiError } from '@/core/errors';
 import { isRecord, readList, readRecord, readText, readTexts } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
 
-import { qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftReadFn, type QueryResult } from './adapters';
+import { makeSure } from './makeSure';
 import { createPendingChanges, sendInTurn } from './pendingChanges';
 import { path, requestDone, requestJson, type RequestOptions } from './request';
 
@@ -122,7 +126,31 @@ const withMarketToggled =
     });
 
 /** Each answer brings the whole filter, so a later one must know of every write before it. */
-const turnOf = (id: string) => `filter ${id}`;
+const changeInTurn = <Answer>(
+  api: BaseQueryApi,
+  request: { id: string },
+  send: () => Promise<Answer>,
+  findMade: (filters: MarketFilter[]) => Answer | null,
+) =>
+  sendInTurn(`filter ${request.id}`, api.signal, () =>
+    makeSure(api, request, { send, find: async () => findMade(await getMarketFilters()) }),
+  );
+
+/** The filter of this id, when it is as it was to be. */
+const changed = (id: string, isMade: (filter: MarketFilter) => boolean) => (filters: MarketFilter[]) =>
+  filters.find((filter) => filter.id === id && isMade(filter)) ?? null;
+
+type NewFilter = Pick<MarketFilter, 'name'> & { criteria?: SearchCriteria };
+
+function create({ name, criteria }: NewFilter, api: BaseQueryApi): Promise<QueryResult<MarketFilter>> {
+  const { data: before = [] } = filtersApi.endpoints.getMarketFilters.select()(store.getState());
+  const isNew = ({ id }: MarketFilter) => before.every((known) => known.id !== id);
+  return makeSure(api, name, {
+    send: () => createMarketFilter(name, criteria),
+    find: async () =>
+      (await getMarketFilters()).find((filter) => filter.name === name && isNew(filter)) ?? null,
+  });
+}
 
 export const filtersApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -130,30 +158,44 @@ export const filtersApi = userApi.injectEndpoints({
       queryFn: (_none, api) => filterChanges.read(api, undefined, () => qraftReadFn(getMarketFilters)),
       providesTags: [{ type: TAG.MarketFilters, id: 'LIST' }],
     }),
-    createMarketFilter: build.mutation<MarketFilter, { name: string; criteria?: SearchCriteria }>({
-      queryFn: ({ name, criteria }) => qraftQueryFn(() => createMarketFilter(name, criteria)),
+    createMarketFilter: build.mutation<MarketFilter, NewFilter>({
+      queryFn: create,
       onQueryStarted: (_new, mutation) => filterChanges.run(mutation, unchanged, withFilter),
     }),
     renameMarketFilter: build.mutation<MarketFilter, { id: string; name: string }>({
-      queryFn: ({ id, name }, { signal }) =>
-        sendInTurn(turnOf(id), signal, () => qraftQueryFn(() => renameMarketFilter(id, name))),
+      queryFn: (request, api) => {
+        const { id, name } = request;
+        const isMade = (filter: MarketFilter) => filter.name === name;
+        return changeInTurn(api, request, () => renameMarketFilter(id, name), changed(id, isMade));
+      },
       onQueryStarted: (_renamed, mutation) => filterChanges.run(mutation, unchanged, replaceFilter),
     }),
     updateSavedSearch: build.mutation<MarketFilter, { id: string; criteria: SearchCriteria }>({
-      queryFn: ({ id, criteria }, { signal }) =>
-        sendInTurn(turnOf(id), signal, () => qraftQueryFn(() => updateMarketFilter(id, { criteria }))),
+      queryFn: (request, api) => {
+        const { id, criteria } = request;
+        const wished = JSON.stringify(coerceSavedSearchCriteria(criteria));
+        const isMade = (filter: MarketFilter) => JSON.stringify(filter.criteria) === wished;
+        return changeInTurn(api, request, () => updateMarketFilter(id, { criteria }), changed(id, isMade));
+      },
       onQueryStarted: (_search, mutation) => filterChanges.run(mutation, unchanged, replaceFilter),
     }),
     deleteMarketFilter: build.mutation<string, string>({
-      queryFn: (id, { signal }) =>
-        sendInTurn(turnOf(id), signal, () => qraftQueryFn(() => deleteMarketFilter(id))),
+      queryFn: (id, api) =>
+        changeInTurn(
+          api,
+          { id },
+          () => deleteMarketFilter(id),
+          (filters) => (filters.some((filter) => filter.id === id) ? null : id),
+        ),
       onQueryStarted: (id, mutation) => filterChanges.run(mutation, withoutFilter(id)),
     }),
     toggleMarketInFilter: build.mutation<MarketFilter, MarketToggle>({
-      queryFn: ({ id, marketNo, add }, { signal }) =>
-        sendInTurn(turnOf(id), signal, () =>
-          qraftQueryFn(() => (add ? addMarketToFilter(id, marketNo) : removeMarketFromFilter(id, marketNo))),
-        ),
+      queryFn: (request, api) => {
+        const { id, marketNo, add } = request;
+        const send = () => (add ? addMarketToFilter : removeMarketFromFilter)(id, marketNo);
+        const isMade = ({ marketNos }: MarketFilter) => marketNos.includes(marketNo) === add;
+        return changeInTurn(api, request, send, changed(id, isMade));
+      },
       onQueryStarted: (toggle, mutation) =>
         filterChanges.run(mutation, withMarketToggled(toggle), replaceFilter),
     }),

@@ -1,5 +1,7 @@
 /** The bank account that the user's money is paid out to, as the payment API last told it. Nothing of it is stored. */
+import { ApiError } from '@/core/errors';
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { isRecord, readRecord } from '@/core/read';
 import { onSignOut } from '@/core/session';
 
@@ -12,16 +14,16 @@ export type LinkedBank =
 /** One record stands for it everywhere, so that hearing it again changes nothing. */
 const NOT_LINKED: LinkedBank = { linked: false };
 
-export class LinkedBankError extends Error {
+export class LinkedBankError extends ApiError {
   override name = 'LinkedBankError';
 
   constructor(
     /** 0 for a draft that was not sent, 200 for an answer that makes no sense. */
-    readonly status: number,
+    status: number,
     /** What the server says to the user about the form. */
     readonly formMessage: string | null = null,
   ) {
-    super(formMessage ?? 'Bank request failed');
+    super(formMessage ?? 'Bank request failed', status);
   }
 }
 
@@ -105,9 +107,6 @@ export async function loadLinkedBank(): Promise<void> {
   publish(await requestBank(), askedIn);
 }
 
-const isRefusal = (error: unknown) =>
-  error instanceof LinkedBankError && error.status >= 400 && error.status < 500;
-
 /**
  * Withdrawals go to this account. Without an answer nobody can tell whether the change was made, so the account is read
  * again; when that fails too, none is known any more.
@@ -123,7 +122,7 @@ async function change(
   try {
     now = await requestBank(options);
   } catch (error) {
-    if (isRefusal(error) || askedIn !== generation) throw error;
+    if (!isOutcomeUnknown(error) || askedIn !== generation) throw error;
     now = await requestBank().catch(() => null);
     if (now === null || !isMade(now)) failure = error;
   }

@@ -11,9 +11,10 @@ import {
 import { TAG, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
-import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftInvokeArgs, qraftReadFn } from './adapters';
 import { channelChanges } from './channels';
 import { profileInvalidateTags } from './invalidation';
+import { ifSaved, makeSure } from './makeSure';
 import { createPendingChanges, sendInTurn } from './pendingChanges';
 import { coerceProfileStats, coercePublicPlHistory, type PlPeriod } from './profiles';
 
@@ -89,21 +90,32 @@ export function coerceMePreferences(body: unknown): PreferencesAnswer {
 const profileChanges = createPendingChanges<void, { data: MeProfile | null }>('getMeProfile');
 const preferenceChanges = createPendingChanges<void, PreferencesAnswer>('getMePreferences');
 
+const readProfile = () => client().v1.meControllerProfile();
+const readPreferences = () => client().v1.meControllerPreferences();
+
+/** The answer, when what was to be changed stands in it. */
+const withSaved = <Saved extends object, Answer extends { data: Saved | null }>(
+  answer: Answer,
+  wished: Partial<Saved>,
+) => (answer.data && ifSaved(answer.data, wished) ? answer : null);
+
 export const meApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getMeProfile: build.query<{ data: MeProfile | null }, void>({
       queryFn: (_none, api) =>
-        profileChanges.read(api, undefined, () =>
-          qraftReadFn(() => client().v1.meControllerProfile(), coerceMeProfile),
-        ),
+        profileChanges.read(api, undefined, () => qraftReadFn(readProfile, coerceMeProfile)),
       providesTags: [{ type: TAG.MeProfile, id: 'LIST' }],
     }),
     patchMeProfile: build.mutation<
       { data: MeProfile | null },
       Partial<Pick<MeProfile, 'username' | 'bio' | 'avatarUrl'>>
     >({
-      queryFn: (body) =>
-        qraftQueryFn(() => client().v1.meControllerPatchProfile(qraftInvokeArgs({ body })), coerceMeProfile),
+      queryFn: (body, api) =>
+        makeSure(api, body, {
+          send: async () =>
+            coerceMeProfile((await client().v1.meControllerPatchProfile(qraftInvokeArgs({ body }))).data),
+          find: async () => withSaved(coerceMeProfile((await readProfile()).data), body),
+        }),
       // Shown once it is accepted, and without waiting for the profile to be loaded anew.
       onQueryStarted: (body, mutation) =>
         profileChanges.run(
@@ -116,18 +128,19 @@ export const meApi = userApi.injectEndpoints({
 
     getMePreferences: build.query<PreferencesAnswer, void>({
       queryFn: (_none, api) =>
-        preferenceChanges.read(api, undefined, () =>
-          qraftReadFn(() => client().v1.meControllerPreferences(), coerceMePreferences),
-        ),
+        preferenceChanges.read(api, undefined, () => qraftReadFn(readPreferences, coerceMePreferences)),
       providesTags: [{ type: TAG.MePreferences, id: 'LIST' }],
     }),
     patchMePreferences: build.mutation<PreferencesAnswer, Partial<MePreferences>>({
-      queryFn: (body, { signal }) =>
-        sendInTurn(`preferences ${Object.keys(body).join()}`, signal, () =>
-          qraftQueryFn(
-            () => client().v1.meControllerPatchPreferences(qraftInvokeArgs({ body })),
-            coerceMePreferences,
-          ),
+      queryFn: (body, api) =>
+        sendInTurn(`preferences ${Object.keys(body).join()}`, api.signal, () =>
+          makeSure(api, body, {
+            send: async () =>
+              coerceMePreferences(
+                (await client().v1.meControllerPatchPreferences(qraftInvokeArgs({ body }))).data,
+              ),
+            find: async () => withSaved(coerceMePreferences((await readPreferences()).data), body),
+          }),
         ),
       onQueryStarted: (body, mutation) => {
         const { emailEnabled, telegramEnabled } = body;

@@ -10,7 +10,8 @@ import {
 import { TAG, userApi } from '@/core/requestCache';
 import { userApi as client } from '@/core/userApiClient';
 
-import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftInvokeArgs, qraftReadFn } from './adapters';
+import { makeSure } from './makeSure';
 import { readEveryRow } from './paging';
 import { createPendingChanges } from './pendingChanges';
 
@@ -76,24 +77,35 @@ const withRead =
     };
   };
 
+const readNotifications = (query: NotificationsQuery) =>
+  client().v1.meControllerNotifications(qraftInvokeArgs({ query }));
+
+/** Whether a mark was set although its answer was lost, by the newest entries. */
+const ifMarked = async (
+  scope: NotificationScope | undefined,
+  isMade: (page: NotificationsPage) => boolean,
+) => {
+  const { data } = await readNotifications({ limit: 50, offset: 0, ...(scope && { scope }) });
+  return isMade(coerceNotifications(data)) ? {} : null;
+};
+
 export const notificationsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getNotifications: build.query<NotificationsPage, NotificationsQuery>({
       queryFn: (query, api) =>
-        inboxChanges.read(api, query, () =>
-          qraftReadFn(
-            () => client().v1.meControllerNotifications(qraftInvokeArgs({ query })),
-            coerceNotifications,
-          ),
-        ),
+        inboxChanges.read(api, query, () => qraftReadFn(() => readNotifications(query), coerceNotifications)),
       providesTags: [INBOX_TAG],
     }),
     markNotificationRead: build.mutation({
-      queryFn: (id: string) =>
-        qraftQueryFn(
-          () => client().v1.meControllerNotificationRead(qraftInvokeArgs({ path: { id } })),
-          readRecord,
-        ),
+      queryFn: (id: string, api) =>
+        makeSure(api, id, {
+          send: async () =>
+            readRecord(
+              (await client().v1.meControllerNotificationRead(qraftInvokeArgs({ path: { id } }))).data,
+            ),
+          find: () =>
+            ifMarked(undefined, ({ data }) => data.some((row) => row.id === id && row.readAt !== null)),
+        }),
       onQueryStarted: (id, mutation) =>
         inboxChanges.run(
           mutation,
@@ -102,14 +114,15 @@ export const notificationsApi = userApi.injectEndpoints({
       invalidatesTags: [INBOX_TAG],
     }),
     markAllNotificationsRead: build.mutation({
-      queryFn: (inbox: { scope?: NotificationScope } | void) =>
-        qraftQueryFn(
-          () =>
-            client().v1.meControllerNotificationsReadAll(
-              qraftInvokeArgs({ query: inbox?.scope ? { scope: inbox.scope } : undefined }),
-            ),
-          readRecord,
-        ),
+      queryFn: (inbox: { scope?: NotificationScope } | void, api) =>
+        makeSure(api, inbox, {
+          send: async () => {
+            const query = inbox?.scope ? { scope: inbox.scope } : undefined;
+            const answer = await client().v1.meControllerNotificationsReadAll(qraftInvokeArgs({ query }));
+            return readRecord(answer.data);
+          },
+          find: () => ifMarked(inbox?.scope, ({ unreadCount }) => unreadCount === 0),
+        }),
       onQueryStarted: (inbox, mutation) => {
         const readAll = withRead(new Date().toISOString(), () => true);
         return inboxChanges.run(mutation, (page, query) =>

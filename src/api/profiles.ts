@@ -1,4 +1,6 @@
 /** Other users as everyone sees them, and whom the user follows. */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
 import {
   readAmount,
   readAmountOrNull,
@@ -11,8 +13,9 @@ import {
 import { TAG, tagId, userApi } from '@/core/requestCache';
 import type { PortfolioPosition } from '@/market/types';
 
-import { qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftReadFn } from './adapters';
 import { followInvalidateTags } from './invalidation';
+import { makeSure } from './makeSure';
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
 import { createPendingChanges, sendInTurn, type StartedMutation } from './pendingChanges';
 import { coercePortfolioPositions, type PortfolioPositionsPage } from './portfolio';
@@ -194,7 +197,7 @@ export interface FollowResult {
   following: boolean;
 }
 
-const ask = (address: string, options?: RequestOptions) => requestJson('signedInTwice', address, options);
+const ask = (address: string, options?: RequestOptions) => requestJson('signedIn', address, options);
 
 export async function getPublicProfile(userNo: string): Promise<PublicProfile> {
   return coerceProfile(readRecord(await ask(path`/v1/profiles/${userNo}`)).data);
@@ -295,9 +298,12 @@ function showFollowing(mutation: StartedMutation<FollowResult>, userNo: string, 
 }
 
 const writeFollowing = (on: boolean) => ({
-  queryFn: (userNo: string, { signal }: { signal: AbortSignal }) =>
-    sendInTurn(`follow ${userNo}`, signal, () =>
-      qraftQueryFn(() => (on ? followProfile(userNo) : unfollowProfile(userNo))),
+  queryFn: (userNo: string, api: BaseQueryApi) =>
+    sendInTurn(`follow ${userNo}`, api.signal, () =>
+      makeSure(api, userNo, {
+        send: () => (on ? followProfile(userNo) : unfollowProfile(userNo)),
+        find: async () => ((await getPublicProfile(userNo)).isFollowing === on ? { following: on } : null),
+      }),
     ),
   onQueryStarted: (userNo: string, mutation: StartedMutation<FollowResult>) =>
     showFollowing(mutation, userNo, on),

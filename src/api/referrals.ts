@@ -2,8 +2,9 @@
 import { readAmount, readFlag, readOneOf, readRecord, readText, readTextOrNull } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
 
-import { qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftReadFn } from './adapters';
 import { claimReferralInvalidateTags, referralCodeInvalidateTags } from './invalidation';
+import { ifSaved, makeSure } from './makeSure';
 import { readEveryRow } from './paging';
 import { requestJson } from './request';
 
@@ -90,6 +91,9 @@ export const claimReferral = async (code: string): Promise<ReferralClaim> =>
 export const patchReferralCode = async (code: string): Promise<ReferralCode> =>
   coerceReferralCode(await requestJson('signedIn', REFERRALS, { method: 'PATCH', body: { code } }));
 
+/** Of whose programme the code was, they don't say. */
+const CLAIMED: ReferralClaim = { applied: true, program: 'referral' };
+
 const OWN = { type: TAG.Referrals, id: 'LIST' };
 
 export const referralsApi = userApi.injectEndpoints({
@@ -99,11 +103,19 @@ export const referralsApi = userApi.injectEndpoints({
       providesTags: [OWN],
     }),
     claimReferral: build.mutation<ReferralClaim, string>({
-      queryFn: (code) => qraftQueryFn(() => claimReferral(code)),
+      queryFn: (code, api) =>
+        makeSure(api, code, {
+          send: () => claimReferral(code),
+          find: async () => ((await getMyReferrals()).referredByApplied ? CLAIMED : null),
+        }),
       invalidatesTags: claimReferralInvalidateTags(),
     }),
     patchReferralCode: build.mutation<ReferralCode, string>({
-      queryFn: (code) => qraftQueryFn(() => patchReferralCode(code)),
+      queryFn: (code, api) =>
+        makeSure(api, code, {
+          send: () => patchReferralCode(code),
+          find: async () => ifSaved(await getMyReferrals(), { code }),
+        }),
       invalidatesTags: referralCodeInvalidateTags(),
     }),
   }),

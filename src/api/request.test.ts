@@ -1,6 +1,7 @@
 import { clearTokens, setTokens } from '@/auth/tokenStore';
 import { ApiError } from '@/core/errors';
 import { clearMaintenanceGate } from '@/core/maintenanceGate';
+import { isOutcomeUnknown } from '@/core/outcome';
 
 import { FAILURE, path, request, requestDone, requestJson } from './request';
 
@@ -27,9 +28,8 @@ const signIn = () => setTokens({ accessToken: 'old', refreshToken: 'r1', expires
 afterEach(clearMaintenanceGate);
 
 test.each([
-  ['signedIn', [], ['Bearer old']],
-  ['signedInTwice', [], ['Bearer old', 'Bearer new']],
-  ['anyone', [null], ['Bearer old']],
+  ['signedIn', [], ['Bearer old', 'Bearer new']],
+  ['anyone', [null], ['Bearer old', 'Bearer new']],
   ['gated', [null, null], ['Bearer old', 'Bearer new']],
   ['public', [null], [null]],
   ['pay', [], ['Bearer old', 'Bearer new']],
@@ -46,7 +46,7 @@ test.each([
   expect(requests.map(({ token }) => token)).toEqual(refused);
 });
 
-test.each(['gated', 'signedInTwice', 'pay'] as const)(
+test.each(['gated', 'signedIn', 'anyone', 'pay'] as const)(
   '%s: what one user sent is not sent again for the next',
   async (access) => {
     await signIn();
@@ -61,6 +61,18 @@ test.each(['gated', 'signedInTwice', 'pay'] as const)(
     expect(requests).toHaveLength(1);
   },
 );
+
+test('a repeat that gets no answer is no refusal: it may have been carried out', async () => {
+  await signIn();
+  serve([401, null]);
+  const answer = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    if (new Headers(init?.headers).get('Authorization') === 'Bearer new') throw new TypeError('Cut off');
+    return answer(url, init);
+  };
+  const refused = request('signedIn', '/v1/x', { method: 'POST' }).catch((error: unknown) => error);
+  expect(isOutcomeUnknown(await refused)).toBe(true);
+});
 
 test('a write says what it sends, and only the payment API gets no cookies', async () => {
   await signIn();

@@ -20,6 +20,8 @@ async function withToken(init: Sendable, options?: { force: boolean }): Promise<
   return { ...init, headers: { ...init.headers, Authorization: `Bearer ${accessToken}` } };
 }
 
+const withTokenIfAny = (init: Sendable) => withToken(init).catch(() => init);
+
 /** Whether a new token may help. After a sign-out it would be the next user's, and a payment would be theirs. */
 const mayRepeat = ({ status }: Response, mine: number) => status === 401 && mine === getSessionNo();
 
@@ -62,6 +64,19 @@ interface Access {
   failure: ReadFailure;
 }
 
+/**
+ * Sends a request, and once more with a new token when the servers have dropped the one that it carried. Where no other
+ * is to be had the refusal stands; a repeat that gets no answer may have been carried out, and fails as such.
+ */
+async function sendSigned(url: string, init: Sendable, signing: Promise<Sendable>): Promise<Response> {
+  const mine = getSessionNo();
+  const signed = await signing;
+  const first = await payloadEncFetch(url, signed);
+  if (signed === init || !mayRepeat(first, mine)) return first;
+  const renewed = await withToken(init, { force: true }).catch(() => null);
+  return renewed ? payloadEncFetch(url, renewed) : first;
+}
+
 const payAccess = (send: (url: string, init: RequestInit) => Promise<Response>): Access => ({
   baseUrl: getPayApiBaseUrl,
   send: async (url, init) => {
@@ -78,25 +93,13 @@ const ACCESS = {
   /** For the signed-in user; without a token nothing is sent. */
   signedIn: {
     baseUrl: getUserApiBaseUrl,
-    send: async (url, init) => payloadEncFetch(url, await withToken(init)),
-    failure: FAILURE.text,
-  },
-  /** The same, and after a 401 once more with a new token. */
-  signedInTwice: {
-    baseUrl: getUserApiBaseUrl,
-    send: async (url, init) => {
-      const mine = getSessionNo();
-      const first = await payloadEncFetch(url, await withToken(init));
-      if (!mayRepeat(first, mine)) return first;
-      const again = async () => payloadEncFetch(url, await withToken(init, { force: true }));
-      return again().catch(() => first);
-    },
+    send: (url, init) => sendSigned(url, init, withToken(init)),
     failure: FAILURE.text,
   },
   /** With a token when there is one. */
   anyone: {
     baseUrl: getUserApiBaseUrl,
-    send: async (url, init) => payloadEncFetch(url, await withToken(init).catch(() => init)),
+    send: (url, init) => sendSigned(url, init, withTokenIfAny(init)),
     failure: FAILURE.text,
   },
   /** As the typed client does: with a token when there is one, repeated after a 401, refused during maintenance. */

@@ -1,4 +1,6 @@
 /** Placing orders, and what has become of them. */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
 import { ApiError } from '@/core/errors';
 import {
   isRecord,
@@ -27,9 +29,11 @@ import {
   placeOrderInvalidateTags,
 } from './invalidation';
 import { PLACE_ORDER_CONTEXT_STALE_MS } from './liveModes';
+import { makeSure } from './makeSure';
 import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
 import { coercePortfolioPosition } from './portfolio';
+import { sendInTurn } from './pendingChanges';
 import { path, requestJson } from './request';
 
 /** Null for a row without an order number, which could be neither shown nor cancelled. */
@@ -265,6 +269,35 @@ export const patchAutomation = async (automationNo: string, body: AutomationLeg)
 export const cancelAutomation = async (automationNo: string): Promise<unknown> =>
   requestJson('gated', AUTOMATIONS + path`/${automationNo}/cancel`, { method: 'POST' });
 
+const ENDED = ['triggered', 'cancelled', 'expired', 'failed'];
+
+/** Those of a market that still wait for their price. */
+async function activeAutomations(marketNo: string): Promise<UnknownRecord[]> {
+  const path = { marketNo };
+  const { data } = await client().v1.tradingControllerPlaceOrderContext(qraftInvokeArgs({ path }));
+  const context = coercePlaceOrderContext(data);
+  const lists = [context.automations, context.data?.automations];
+  const rows = lists.flatMap((list) => readEveryRow(list, (row) => row));
+  return rows.filter(({ status }) => !ENDED.includes(readText(status)));
+}
+
+const isLeg = (row: UnknownRecord, { price, shares }: AutomationLeg) =>
+  readAmount(row.triggerPrice) === Number(price) && readAmount(row.shares) === shares;
+
+/** One after another: a price that is changed again while its answer is looked for would seem never to have been set. */
+const changeAutomations = (
+  api: BaseQueryApi,
+  request: { marketNo: string },
+  send: () => Promise<unknown>,
+  isMade: (active: UnknownRecord[]) => boolean,
+) =>
+  sendInTurn(`automations ${request.marketNo}`, api.signal, () =>
+    makeSure(api, request, {
+      send: async () => readRecord(await send()),
+      find: async () => (isMade(await activeAutomations(request.marketNo)) ? {} : null),
+    }),
+  );
+
 interface StartedMutation {
   dispatch: (action: ReturnType<typeof closedPositionsRefreshRequested>) => unknown;
   queryFulfilled: PromiseLike<{ data: { ok?: unknown } }>;
@@ -395,18 +428,43 @@ export const tradingApi = userApi.injectEndpoints({
     ),
 
     attachAutomations: build.mutation<UnknownRecord, AttachAutomationsRequest>({
-      queryFn: (body) => qraftQueryFn(() => attachAutomations(body), readRecord),
+      queryFn: (body, api) =>
+        changeAutomations(
+          api,
+          body,
+          () => attachAutomations(body),
+          (active) => {
+            const isThere = (kind: string, leg?: AutomationLeg) =>
+              !leg ||
+              active.some(
+                (row) => row.kind === kind && String(row.outcomeId) === body.outcomeId && isLeg(row, leg),
+              );
+            return isThere('book_profit', body.bookProfit) && isThere('stop_loss', body.stopLoss);
+          },
+        ),
       invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
       onQueryStarted: refreshClosedPositions,
     }),
     patchAutomation: build.mutation<UnknownRecord, AutomationOfMarket & { body: AutomationLeg }>({
-      queryFn: ({ automationNo, body }) =>
-        qraftQueryFn(() => patchAutomation(automationNo, body), readRecord),
+      queryFn: (change, api) =>
+        changeAutomations(
+          api,
+          change,
+          () => patchAutomation(change.automationNo, change.body),
+          (active) =>
+            active.some((row) => row.automationNo === change.automationNo && isLeg(row, change.body)),
+        ),
       invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
       onQueryStarted: refreshClosedPositions,
     }),
     cancelAutomation: build.mutation<UnknownRecord, AutomationOfMarket>({
-      queryFn: ({ automationNo }) => qraftQueryFn(() => cancelAutomation(automationNo), readRecord),
+      queryFn: (change, api) =>
+        changeAutomations(
+          api,
+          change,
+          () => cancelAutomation(change.automationNo),
+          (active) => active.every((row) => row.automationNo !== change.automationNo),
+        ),
       invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
       onQueryStarted: refreshClosedPositions,
     }),

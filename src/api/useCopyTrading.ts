@@ -38,8 +38,10 @@ export function useCopyLeaderStats() {
 }
 
 /** Starts copying a leader, or changes the terms. */
-export const useUpsertCopySubscription = () => useServerChange(api.upsertCopySubscription);
-export const useDeleteCopySubscription = () => useServerChange(api.deleteCopySubscription);
+export const useUpsertCopySubscription = (leaderUserNo: string) =>
+  useServerChange(api.upsertCopySubscription, undefined, leaderUserNo);
+export const useDeleteCopySubscription = (id = '') =>
+  useServerChange(api.deleteCopySubscription, undefined, id);
 export const useUpsertCopyLeader = () => useServerChange(api.upsertCopyLeader);
 
 export function usePatchCopySubscription() {

@@ -48,7 +48,7 @@ afterEach(async () => {
 
 async function openFollowers() {
   const { result } = renderHook(
-    () => ({ list: useProfileSocialList('USR1', 'followers'), follow: useFollowProfile() }),
+    () => ({ list: useProfileSocialList('USR1', 'followers'), follow: useFollowProfile('USR7') }),
     { wrapper: StoreProviders },
   );
   await settle();
@@ -87,7 +87,7 @@ test('a follow shows at once, and the reload after it doubles nobody', async () 
   const { result, more, isFollowed } = await openFollowers();
   await more();
   let answer: unknown;
-  act(() => void result.current.follow.mutateAsync('USR7', true).then((told) => (answer = told)));
+  act(() => void result.current.follow.mutateAsync(true).then((told) => (answer = told)));
   expect(isFollowed()).toBe(true);
   await settle();
   expect(answer).toEqual({ following: true });
@@ -103,7 +103,7 @@ test.each<[string, FakeAnswer]>([
   const { result, isFollowed } = await openFollowers();
   followAnswer = () => refusal;
   isOffline = true;
-  act(() => void result.current.follow.mutateAsync('USR7', true).catch(() => {}));
+  act(() => void result.current.follow.mutateAsync(true).catch(() => {}));
   expect(isFollowed()).toBe(true);
   await settle();
   expect(isFollowed()).toBe(false);

@@ -100,14 +100,13 @@ const toldFollowed = () => trackAppEvent('profile_followed');
 const toldUnfollowed = () => trackAppEvent('profile_unfollowed');
 
 /** Follows and unfollows. Profiles and lists show it at once, and take it back when the server refuses. */
-export function useFollowProfile() {
-  const follow = useServerChange(api.followProfile, toldFollowed);
-  const unfollow = useServerChange(api.unfollowProfile, toldUnfollowed);
+export function useFollowProfile(userNo: string) {
+  const follow = useServerChange(api.followProfile, toldFollowed, userNo);
+  const unfollow = useServerChange(api.unfollowProfile, toldUnfollowed, userNo);
   return {
     isPending: follow.isPending || unfollow.isPending,
     error: follow.error ?? unfollow.error,
     /** Answers whether the user is followed now. */
-    mutateAsync: (userNo: string, isFollowed: boolean) =>
-      (isFollowed ? follow : unfollow).mutateAsync(userNo),
+    mutateAsync: (isFollowed: boolean) => (isFollowed ? follow : unfollow).mutateAsync(userNo),
   };
 }

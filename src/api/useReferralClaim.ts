@@ -1,10 +1,10 @@
 /** The user's own referral code, and taking somebody else's while the account is new. */
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { getPendingReferralCode, isShownCode, trimReferralClaimInput } from '@/auth/referralCodes';
 import { sessionServices } from '@/auth/sessionServices';
-import { ApiError } from '@/core/errors';
+import { ApiError, isNetworkError } from '@/core/errors';
 import type { ToastApi } from '@/core/show';
 
 import { referralsApi } from './referrals';
@@ -32,10 +32,9 @@ const CLOSED = { 403: 'auth.referralExistingAccount', 409: 'auth.referralAlready
 /** The field for a friend's code or invite link. `showToast` is that of `useToast()`. */
 export function useReferralClaim(showToast: ToastApi['show']) {
   const { t } = useTranslation();
-  const { mutateAsync, isPending } = useClaimReferral();
+  const { mutateAsync, isPending, isUnderWay } = useClaimReferral();
   const [code, setTypedCode] = useState('');
   const [error, setError] = useState<string | null>(null);
-  const claiming = useRef(false); // told at once, so that a second tap in the same moment finds it
 
   useEffect(() => {
     let isMounted = true;
@@ -52,8 +51,7 @@ export function useReferralClaim(showToast: ToastApi['show']) {
   const input = trimReferralClaimInput(code);
 
   const apply = async (): Promise<ReferralClaimOutcome> => {
-    if (!input || claiming.current) return 'failed';
-    claiming.current = true;
+    if (!input || isUnderWay()) return 'failed';
     setError(null);
     try {
       const { program } = await mutateAsync(input);
@@ -70,10 +68,8 @@ export function useReferralClaim(showToast: ToastApi['show']) {
         setError(t('auth.referralInvalid'));
         return 'invalid';
       }
-      showToast(t('common.somethingWentWrong'), 'error');
+      showToast(isNetworkError(failure) ? failure : t('common.somethingWentWrong'), 'error');
       return 'failed';
-    } finally {
-      claiming.current = false;
     }
   };
 

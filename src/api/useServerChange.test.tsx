@@ -32,7 +32,7 @@ test('a refused one has none, and says why in words for the user', async () => {
   const { result } = openScreen();
   const onError = jest.fn();
   await act(async () => result.current.mutate({ pushEnabled: true }, { onError }));
-  await act(async () => jest.advanceTimersByTimeAsync(50));
+  await act(async () => jest.advanceTimersByTimeAsync(10_000));
   expect(onError.mock.calls).toMatchObject([[{ message: NETWORK_REQUEST_FAILED_MESSAGE }]]);
   expect(result.current).toMatchObject({ isPending: false, error: { status: 0 } });
   expect(afterwards).not.toHaveBeenCalled();

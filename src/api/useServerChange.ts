@@ -5,9 +5,12 @@ import { useCallback } from 'react';
 import type { RequestFailure } from '@/core/requestCache';
 
 import { unwrapRtkError } from './adapters';
+import { holdChange, isUnderWay, useIsUnderWay } from './changesUnderWay';
+import { useIsUnsure } from './makeSure';
 
 /** A mutation of the request cache: `meApi.endpoints.patchMePreferences`. */
 interface Changeable<Request, Answer> {
+  name: string;
   useMutation: TypedUseMutation<Answer, Request, ReturnType<typeof fakeBaseQuery<RequestFailure>>>;
 }
 
@@ -19,25 +22,26 @@ interface Callbacks<Answer> {
 /**
  * A change at the server. `afterwards` runs once it is accepted, also when the screen has gone meanwhile. What is to
  * show before that, and to go again when the server refuses, belongs to the endpoint (`createPendingChanges`).
+ * `subject` tells changes apart that may be under way side by side.
  */
 export function useServerChange<Request, Answer>(
   endpoint: Changeable<Request, Answer>,
   afterwards?: (answer: Answer, request: Request) => void,
+  subject = '',
 ) {
   const [send, state] = endpoint.useMutation();
+  const name = `${endpoint.name} ${subject}`;
 
   /** Rejects with an error that is fit to be shown. */
   const mutateAsync = useCallback(
     async (request: Request): Promise<Answer> => {
-      const answer = await send(request)
-        .unwrap()
-        .catch((error: unknown) => {
-          throw unwrapRtkError(error) ?? error;
-        });
+      const answer = await holdChange(name, () => send(request).unwrap()).catch((error: unknown) => {
+        throw unwrapRtkError(error) ?? error;
+      });
       afterwards?.(answer, request);
       return answer;
     },
-    [send, afterwards],
+    [send, afterwards, name],
   );
 
   /** For those who don't wait; a refusal that nobody listens for is let go. */
@@ -47,5 +51,15 @@ export function useServerChange<Request, Answer>(
     [mutateAsync],
   );
 
-  return { ...state, isPending: state.isLoading, error: unwrapRtkError(state.error), mutateAsync, mutate };
+  return {
+    ...state,
+    /** Also when it was sent by a screen that has gone. */
+    isPending: useIsUnderWay(name),
+    isUnderWay: () => isUnderWay(name),
+    /** Nobody could tell yet what became of it: the user reads that the network failed. */
+    isUnsure: useIsUnsure(endpoint.name),
+    error: unwrapRtkError(state.error),
+    mutateAsync,
+    mutate,
+  };
 }

@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import { MARKET_FILTER_NAME_MAX } from '@/api/filters';
 import { Button } from '@/ui/buttons/Button';
 import { TextField } from '@/ui/inputs/TextField';
@@ -17,6 +18,8 @@ interface Props {
   onClosed?: () => void;
   ref?: Ref<Pick<SheetHandle, 'present' | 'dismiss'>>;
 }
+
+const NAMING = 'nameFilter';
 
 const TEXTS = {
   create: { title: 'filters.createTitle', submit: 'filters.create' },
@@ -63,22 +66,14 @@ interface FormProps {
 function NameForm({ initialName, submitLabel, onSubmit }: FormProps) {
   const { t } = useTranslation();
   const [typed, setTyped] = useState(initialName);
-  const [sending, setSending] = useState(false);
-  const inFlight = useRef(false); // `sending` shows with the next draw only, and a second tap may come before
+  const sending = useIsUnderWay(NAMING);
   const taken = useRef<string>(undefined); // a tap on the sheet as it slides away would make a second filter
   const name = normalizeFilterName(typed);
   const valid = name.length > 0 && name.length <= MARKET_FILTER_NAME_MAX;
 
   const submit = async () => {
-    if (!valid || inFlight.current || name === taken.current) return;
-    inFlight.current = true;
-    setSending(true);
-    try {
-      if (await onSubmit(name)) taken.current = name;
-    } finally {
-      inFlight.current = false;
-      setSending(false);
-    }
+    if (!valid || isUnderWay(NAMING) || name === taken.current) return;
+    if (await holdChange(NAMING, () => onSubmit(name))) taken.current = name;
   };
   return (
     <Box gap="space3" paddingTop="space4">

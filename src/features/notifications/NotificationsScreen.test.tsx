@@ -55,7 +55,7 @@ test('entries open what they are about and count as read at once, unless the ser
   expect(screen.getByText('Order placed')).toBeOnTheScreen();
   expect(screen.getAllByText('5 min')).toHaveLength(3);
 
-  answer = { status: 500, body: { message: 'No.' } };
+  answer = { status: 409, body: { message: 'No.' } };
   fireEvent.press(screen.getByLabelText(/^Hello. Unread/));
   expect(screen.getByLabelText(/^Hello. Read/)).toBeTruthy();
   await settle();
@@ -91,4 +91,5 @@ test('a prize leads to the contests and says nothing to the markets', async () =
   expect(liveStore.getState().realtime.userHasUnread).toBe(false); // that is the markets' bell
   fireEvent.press(screen.getByText('You won'));
   expect(app.getPathname()).toBe('/fantasy/contests');
+  await settle();
 });

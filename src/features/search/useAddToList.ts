@@ -1,27 +1,25 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import type { MarketFilter } from '@/api/filters';
 import { useToast } from '@/core/show';
 import { useMarketFilterActions } from '@/features/feed/useMarketFilters';
 
 /** For a name sheet that doesn't tell that it has closed. */
 const RESET_AFTER_MS = 2500;
+const ADDITION = 'addToList';
 
 /** Puts the ticked markets into a saved list. `onAdded` then begins a new search, once. */
 export function useAddToList(selection: readonly string[], onAdded: () => void) {
   const { t } = useTranslation();
   const { showWithAction } = useToast();
   const { create, addMarkets } = useMarketFilterActions();
-  const [busy, setBusy] = useState(false);
-  const adding = useRef(false); // a second tap on the list may come before the next drawing
   const pendingReset = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(pendingReset.current), []);
 
   const add = async ({ id, name }: MarketFilter) => {
-    setBusy(true);
-    const count = await addMarkets(id, selection);
-    setBusy(false);
+    const count = await holdChange(ADDITION, () => addMarkets(id, selection));
     // One that could not be added has just been told, and is read first.
     const queue = count < selection.length;
     if (count > 0) showWithAction({ message: t('filters.addedToFilter', { count, name }), queue });
@@ -34,13 +32,9 @@ export function useAddToList(selection: readonly string[], onAdded: () => void) 
     onAdded();
   };
   return {
-    busy,
+    busy: useIsUnderWay(ADDITION),
     addTo: async (list: MarketFilter) => {
-      if (adding.current) return;
-      adding.current = true;
-      const added = await add(list);
-      adding.current = false;
-      if (added) onAdded();
+      if (!isUnderWay(ADDITION) && (await add(list))) onAdded();
     },
     /** Whether there is a new list, with markets or without. */
     addToNew: async (name: string) => {

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 
 import { useSetLocale } from '@/api/appLanguage';
 import { useMePreferences } from '@/api/useMePreferences';
+import { isNetworkError } from '@/core/errors';
 import { useToast } from '@/core/show';
 import { coerceLocale, LOCALE_OPTIONS, useLocalePreference } from '@/core/store/preferences';
 import { SegmentToggle } from '@/ui/inputs/SegmentToggle';
@@ -25,14 +26,16 @@ export function LanguageToggle({ embedded = false, compact = false, showFeedback
   const { setLocale } = useSetLocale({
     // The language may have changed since this was drawn, and the words are to be in the one that holds now.
     onSuccess: () => showFeedback && show(i18n.t('settings.localeUpdated'), 'success'),
-    onError: () => showFeedback && show(i18n.t('settings.localeUpdateFailed'), 'error'),
+    onError: (error) =>
+      showFeedback && show(isNetworkError(error) ? error : i18n.t('settings.localeUpdateFailed'), 'error'),
   });
   return (
     <SegmentToggle
       caption={t('settings.language')}
       options={LOCALE_OPTIONS}
       chosen={locale}
-      onChoose={(value) => value !== locale && void setLocale(value)}
+      // The server may have another one than the phone, if nobody could tell what became of an earlier choice.
+      onChoose={(value) => (value !== locale || value !== deviceLocale) && void setLocale(value)}
       labelOf={({ label }) => label}
       marginTop={embedded ? 12 : 16}
       embedded={embedded}

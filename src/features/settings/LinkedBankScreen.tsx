@@ -1,7 +1,8 @@
 import { Redirect, useFocusEffect } from 'expo-router';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import {
   ACCOUNT_NAME_MAX,
   type BankDraft,
@@ -25,6 +26,9 @@ import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { TextField } from '@/ui/inputs/TextField';
 import { Box, Text } from '@/ui/primitives';
+
+/** The account is linked, replaced or removed, one at a time. */
+const CHANGE = 'linkedBank';
 
 type Linked = Extract<LinkedBank, { linked: true }>;
 
@@ -96,25 +100,18 @@ interface LinkedAccountProps {
 function LinkedAccount({ bank, onReplace, onFailed }: LinkedAccountProps) {
   const { t } = useTranslation();
   const [isAsking, setAsking] = useState(false);
-  const [isBusy, setBusy] = useState(false);
+  const isBusy = useIsUnderWay(CHANGE);
   const [error, setError] = useState<string | null>(null);
 
-  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
-
   async function remove() {
-    if (sending.current) return;
-    sending.current = true;
+    if (isUnderWay(CHANGE)) return;
     setAsking(false);
-    setBusy(true);
     setError(null);
     try {
-      await removeLinkedBank();
+      await holdChange(CHANGE, removeLinkedBank);
     } catch {
       setError(t('settings.bankRemoveFailed'));
       onFailed();
-    } finally {
-      sending.current = false;
-      setBusy(false);
     }
   }
   return (
@@ -174,8 +171,7 @@ function BankForm({ onSaved, onFailed }: { onSaved: () => void; onFailed: () => 
   const [draft, setDraft] = useState(EMPTY);
   const [errors, setErrors] = useState<BankDraftErrors>({});
   const [formError, setFormError] = useState<string | null>(null);
-  const [isBusy, setBusy] = useState(false);
-  const sending = useRef(false);
+  const isBusy = useIsUnderWay(CHANGE);
 
   function edit(field: keyof BankDraft, text: string) {
     setDraft((held) => ({ ...held, [field]: text }));
@@ -183,25 +179,22 @@ function BankForm({ onSaved, onFailed }: { onSaved: () => void; onFailed: () => 
     setFormError(null);
   }
   async function save() {
-    if (sending.current) return;
+    if (isUnderWay(CHANGE)) return;
     const found = bankDraftErrors(draft);
     setErrors(found ?? {});
     setFormError(null);
     if (found) return;
-    sending.current = true;
-    setBusy(true);
     try {
-      await saveLinkedBank(draft, () => {
-        setDraft(EMPTY);
-        onSaved();
-      });
+      await holdChange(CHANGE, () =>
+        saveLinkedBank(draft, () => {
+          setDraft(EMPTY);
+          onSaved();
+        }),
+      );
     } catch (error) {
       const refusal = error instanceof LinkedBankError ? error.formMessage : null;
       setFormError(refusal ?? t('settings.bankSaveFailed'));
       onFailed();
-    } finally {
-      sending.current = false;
-      setBusy(false);
     }
   }
   const nameError =

@@ -1,7 +1,7 @@
 import { router, Stack } from 'expo-router';
 import { act, cleanup, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 
-import { type FakeAnswer, type FakeRequest, OFFLINE, serve, tokens } from '@/auth/fakeServer.fixture';
+import { type FakeAnswer, type FakeRequest, serve, tokens } from '@/auth/fakeServer.fixture';
 import { signOut } from '@/auth/sessionOperations';
 import { setTokens } from '@/auth/tokenStore';
 import { store } from '@/core/store';
@@ -94,7 +94,7 @@ test('a refused switch goes back alone, although others were pressed after it', 
   fireEvent.press(toggle('Private profile'));
   await settle();
   expect([isOn('Market closing alerts'), isOn('Private profile')]).toEqual([false, true]);
-  refuse(OFFLINE);
+  refuse({ status: 422, body: { message: 'No' } });
   await settle();
   expect([isOn('Market closing alerts'), isOn('Private profile')]).toEqual([true, true]);
   expect(screen.getByText('Could not update setting. Try again.')).toBeOnTheScreen();

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import type { MePreferences } from '@/api/me';
 import { registerPushForSessionSafe, unregisterPushForSessionSafe } from '@/api/pushRegistration';
 import { useMePreferences, usePatchMePreferences } from '@/api/useMePreferences';
+import { isNetworkError } from '@/core/errors';
 import { getInMemoryAccessToken, getSessionNo } from '@/core/session';
 import { useToast } from '@/core/show';
 
@@ -38,8 +39,8 @@ export function usePreferenceSwitch() {
     const session = getSessionNo();
     try {
       await patch({ [key]: value } satisfies Partial<MePreferences>);
-    } catch {
-      show(t('common.couldNotUpdate'), 'error');
+    } catch (error) {
+      show(isNetworkError(error) ? error : t('common.couldNotUpdate'), 'error');
       return;
     }
     if (session !== getSessionNo()) return; // the phone may be another user's by now

@@ -1,6 +1,6 @@
-import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { holdChange, isUnderWay } from '@/api/changesUnderWay';
 import { APP_VERSION } from '@/core/runningBuild';
 import { useAuthLoading } from '@/core/store/auth';
 import { useLogOut } from '@/features/sign-in/useLogOut';
@@ -45,12 +45,9 @@ export function FantasyMoreScreen() {
 /** Nothing while a sign-out runs. */
 function useLogOutOnce(): (() => void) | undefined {
   const logOut = useLogOut();
-  const isLeaving = useRef(false); // two taps may come before the screen is drawn again
   const once = async () => {
-    if (isLeaving.current) return;
-    isLeaving.current = true;
-    await logOut().catch(() => {}); // then the user is still here, and can try again
-    isLeaving.current = false;
+    if (isUnderWay('signOut')) return;
+    await holdChange('signOut', logOut).catch(() => {}); // then the user is still here, and can try again
   };
   return useAuthLoading() ? undefined : () => void once();
 }

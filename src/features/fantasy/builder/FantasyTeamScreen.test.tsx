@@ -114,14 +114,16 @@ test('a new team that arrived although nothing came back is not made twice', asy
   await press('Next');
   fireEvent.press(screen.getAllByRole('button', { name: 'C' })[0]!);
   fireEvent.press(screen.getAllByRole('button', { name: 'VC' })[8]!);
-  teams = { body: [] };
+  teams = { status: 500, body: {} };
   answer = { status: 504, body: {} };
   await press('Save team');
-  await press('Save team'); // it really wasn't there
-  expect(sent()).toHaveLength(2);
-  teams = { body: [saved] };
+  await settle(4500);
+  expect(screen.getByText(/Network request failed/)).toBeOnTheScreen();
   await press('Save team');
-  expect(sent()).toHaveLength(2);
+  expect(sent()).toHaveLength(1);
+  teams = { body: [saved, { ...saved, teamNo: 't-2' }] }; // the user had one like it
+  await settle(5000);
+  expect(sent()).toHaveLength(1);
   expect(app.getPathname()).toBe('/fantasy/match/m');
 });
 

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { isOutcomeUnknown } from '@/core/outcome';
 import { useToast } from '@/core/show';
 import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
@@ -12,7 +11,6 @@ import { useSafeBack } from '@/navigation/useSafeBack';
 import { fantasyFailureMessage } from '../data/failures';
 import { useSaveFantasyTeam } from '../data/mutations';
 import type { FantasyTeam } from '../data/teamRules';
-import { useFindSavedTeam } from './useFindSavedTeam';
 import type { useFantasyTeamBuilder } from './useFantasyTeamBuilder';
 
 interface Options {
@@ -32,16 +30,11 @@ type BuiltTeam = Pick<
 export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { create, update } = useSaveFantasyTeam();
-  const findSavedTeam = useFindSavedTeam(cricketMatchId);
+  const { create, update, isPending, isUnderWay } = useSaveFantasyTeam(cricketMatchId);
   const { requestFantasyJoin } = useUiActions();
   const goBack = useSafeBack(fantasyMatchHref(cricketMatchId));
   const [saved, setSaved] = useState<Partial<FantasyTeam> | null>(null);
-  const [saving, setSaving] = useState(false);
-  // A second tap may come before the first one has drawn anything.
-  const isSent = useRef(false);
-  /** Nothing came back for a new team, which may be there all the same. */
-  const isUnsure = useRef(false);
+  const isDone = useRef(false); // the screen takes a moment to go, and a tap on it would save another team
 
   const leave = useStableCallback((team: Partial<FantasyTeam>) => {
     // First, so that the sheet opens over the screen behind.
@@ -57,21 +50,16 @@ export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: O
 
   const save = useStableCallback(async ({ picks, captainId, viceCaptainId, teamOk }: BuiltTeam) => {
     if (locked) return toast.show(t('fantasy.errLocked'), 'error');
-    if (!teamOk || !captainId || !viceCaptainId || isSent.current) return undefined;
-    isSent.current = true;
+    if (!teamOk || !captainId || !viceCaptainId || isDone.current || isUnderWay()) return undefined;
     // Only those who are still in the squad: whoever has left it can't be taken out by the user.
     const body = { pids: picks.map(({ id }) => id), captainPid: captainId, viceCaptainPid: viceCaptainId };
-    const sendNew = async () =>
-      (isUnsure.current && (await findSavedTeam(body))) || create(cricketMatchId, body);
-    setSaving(true);
     try {
-      return setSaved((await (teamNo ? update(cricketMatchId, teamNo, body) : sendNew())) ?? {});
+      const team = await (teamNo ? update(teamNo, body) : create(body));
+      isDone.current = true;
+      return setSaved(team ?? {});
     } catch (failure) {
-      isSent.current = false;
-      isUnsure.current ||= isOutcomeUnknown(failure);
-      setSaving(false);
       return toast.show(fantasyFailureMessage(failure, t), 'error');
     }
   });
-  return { save, saving };
+  return { save, saving: isPending || saved !== null };
 }

@@ -1,7 +1,11 @@
 /** All that the fantasy area asks of the server. It joins the request cache when the area is first opened. */
-import { qraftQueryFn, qraftReadFn, type QueryResult } from '@/api/adapters';
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
+import { qraftReadFn, type QueryResult } from '@/api/adapters';
+import { makeSure } from '@/api/makeSure';
 import { FAILURE, path, requestDone } from '@/api/request';
 import { TAG, tagId, type QueryTag, userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
 
 import { asFantasyBanners } from './banners';
 import { asFantasyMatchContests } from './contests';
@@ -45,9 +49,6 @@ const read = <Data>(address: () => string, { signal }: Cancellable, reader: (ans
 const readRaw = <Data>(address: () => string, { signal }: Cancellable, reader: (answer: unknown) => Data) =>
   qraftReadFn(() => fantasyGet(address(), signal), reader);
 
-const change = <Answer>(request: () => Promise<unknown>) =>
-  qraftQueryFn(request) as Promise<QueryResult<Answer>>;
-
 export interface MatchContestsArg {
   cricketMatchId: string;
   size?: string;
@@ -56,6 +57,13 @@ export interface MatchContestsArg {
 interface SaveTeamArg {
   cricketMatchId: string;
   body: FantasyTeamBody;
+}
+
+interface JoinArg {
+  contestNo: string;
+  teamNo: string;
+  /** The entries that the user has already: none of them is the new one. */
+  before?: readonly string[];
 }
 
 /** What a join or a swap tells of the entry. */
@@ -94,6 +102,31 @@ export const swapFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
   { type: TAG.FantasyContest, id: tagId(contestNo) },
   list(TAG.FantasyMyEntries),
 ];
+
+const teamsPath = (id: string) => path`/v1/fantasy/matches/${id}/teams`;
+const readTeams = async (id: string) => asFantasyTeams(await fantasyGet(teamsPath(id)));
+
+const hasLineup = ({ lineup, captainPid, viceCaptainPid }: FantasyTeam, body: FantasyTeamBody) =>
+  captainPid === body.captainPid &&
+  viceCaptainPid === body.viceCaptainPid &&
+  lineup.length === body.pids.length &&
+  body.pids.every((pid) => lineup.includes(pid));
+
+/** Sent twice it would be two teams. The user may have one like it already, and want another. */
+function createTeam(request: SaveTeamArg, api: BaseQueryApi): Promise<QueryResult<FantasyTeam>> {
+  const { cricketMatchId, body } = request;
+  const { data: before } = fantasyApi.endpoints.getFantasyMatchTeams.select(cricketMatchId)(store.getState());
+  const isNew = ({ teamNo }: FantasyTeam) => !before?.some((known) => known.teamNo === teamNo);
+  return makeSure(api, request, {
+    isCostly: true,
+    send: async () => (await fantasyPost(teamsPath(cricketMatchId), body)) as FantasyTeam,
+    find: async () =>
+      (await readTeams(cricketMatchId)).findLast((team) => isNew(team) && hasLineup(team, body)) ?? null,
+  });
+}
+
+const readEntries = async (contestNo: string) =>
+  asFantasyContestDetail(await fantasyGet(path`/v1/fantasy/contests/${contestNo}`))?.myEntries ?? [];
 
 export const fantasyApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -169,30 +202,55 @@ export const fantasyApi = userApi.injectEndpoints({
       providesTags: (_view, _error, { id }) => [{ type: TAG.FantasyLeaderboards, id: tagId(id) }],
     }),
     createFantasyTeam: build.mutation<FantasyTeam, SaveTeamArg>({
-      queryFn: ({ cricketMatchId, body }) =>
-        change<FantasyTeam>(async () => fantasyPost(path`/v1/fantasy/matches/${cricketMatchId}/teams`, body)),
+      queryFn: createTeam,
       invalidatesTags: (_team, _error, { cricketMatchId }) => savedTeamTags(cricketMatchId),
     }),
     updateFantasyTeam: build.mutation<FantasyTeam, SaveTeamArg & { teamNo: string }>({
-      queryFn: ({ cricketMatchId, teamNo, body }) =>
-        change<FantasyTeam>(async () =>
-          fantasyPatch(path`/v1/fantasy/matches/${cricketMatchId}/teams/${teamNo}`, body),
-        ),
+      queryFn: (request, api) => {
+        const { cricketMatchId, teamNo, body } = request;
+        return makeSure(api, request, {
+          send: async () =>
+            (await fantasyPatch(teamsPath(cricketMatchId) + path`/${teamNo}`, body)) as FantasyTeam,
+          find: async () =>
+            (await readTeams(cricketMatchId)).find(
+              (team) => team.teamNo === teamNo && hasLineup(team, body),
+            ) ?? null,
+        });
+      },
       invalidatesTags: (_team, _error, { cricketMatchId }) => savedTeamTags(cricketMatchId),
     }),
-    joinFantasyContest: build.mutation<EntryAnswer, { contestNo: string; teamNo: string }>({
-      queryFn: ({ contestNo, teamNo }) =>
-        change<EntryAnswer>(async () =>
-          fantasyPost(path`/v1/fantasy/contests/${contestNo}/entries`, { teamNo }),
+    joinFantasyContest: build.mutation<EntryAnswer, JoinArg>({
+      queryFn: ({ contestNo, teamNo, before = [] }, api) =>
+        makeSure<EntryAnswer>(
+          api,
+          { contestNo, teamNo },
+          {
+            isCostly: true,
+            send: async () =>
+              (await fantasyPost(path`/v1/fantasy/contests/${contestNo}/entries`, { teamNo })) as EntryAnswer,
+            find: async () =>
+              (await readEntries(contestNo)).findLast(
+                (entry) => entry.teamNo === teamNo && !before.includes(entry.entryNo ?? ''),
+              ) ?? null,
+          },
         ),
       invalidatesTags: (_entry, _error, { contestNo }) => joinFantasyInvalidateTags(contestNo),
     }),
     swapFantasyEntryTeam: build.mutation<EntryAnswer, { contestNo: string; entryNo: string; teamNo: string }>(
       {
-        queryFn: ({ contestNo, entryNo, teamNo }) =>
-          change<EntryAnswer>(async () =>
-            fantasyPatch(path`/v1/fantasy/contests/${contestNo}/entries/${entryNo}`, { teamNo }),
-          ),
+        queryFn: (request, api) => {
+          const { contestNo, entryNo, teamNo } = request;
+          return makeSure<EntryAnswer>(api, request, {
+            send: async () =>
+              (await fantasyPatch(path`/v1/fantasy/contests/${contestNo}/entries/${entryNo}`, {
+                teamNo,
+              })) as EntryAnswer,
+            find: async () =>
+              (await readEntries(contestNo)).find(
+                (entry) => entry.entryNo === entryNo && entry.teamNo === teamNo,
+              ) ?? null,
+          });
+        },
         invalidatesTags: (_entry, _error, { contestNo }) => swapFantasyInvalidateTags(contestNo),
       },
     ),

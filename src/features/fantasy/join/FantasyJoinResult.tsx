@@ -32,6 +32,7 @@ interface Look {
 const LOOKS = {
   joined: { icon: 'check', ink: 'yes700', fill: 'yes50', title: 'fantasy.joinedTitle' },
   timeout: { icon: 'clock', ink: 'warning700', fill: 'warning50', title: 'fantasy.stillConfirming' },
+  voided: { icon: 'close', ink: 'warning700', fill: 'warning50', title: 'common.cancelled' },
   rejected: { icon: 'close', ink: 'no700', fill: 'no50', title: 'fantasy.paymentDeclined' },
   failed: { icon: 'close', ink: 'no700', fill: 'no50', title: 'fantasy.loadError' },
 } as const satisfies Record<string, Look>;
@@ -39,6 +40,7 @@ const LOOKS = {
 /** What became of the teams, in a sentence. */
 export function joinResultText({ paid, stoppedBy }: JoinSummary, error: unknown, t: TFunction): string {
   if (stoppedBy === 'failed') return fantasyFailureMessage(error, t);
+  if (stoppedBy === 'voided') return t('activity.reasonFantasyRefund');
   if (stoppedBy === 'rejected') return t('fantasy.paymentDeclinedBody');
   return stoppedBy ? t('fantasy.stillConfirmingBody') : t('fantasy.joinedBody', { count: paid.length });
 }
@@ -75,7 +77,7 @@ export function FantasyJoinResult({
       <Text variant="body" color="textSecondary" textAlign="center">
         {joinResultText(summary, error, t)}
       </Text>
-      {stoppedBy && paid.length > 0 && (
+      {stoppedBy && total > 1 && (
         <Text variant="caption" textAlign="center">
           {t('fantasy.partialJoined', { paid: paid.length, total })}
         </Text>

@@ -4,7 +4,8 @@ import type { FantasyContestDetail, FantasyEntry } from '../data/entries';
 export const ENTRY_POLL_MS = 1500;
 export const ENTRY_TIMEOUT_MS = 30_000;
 
-export type EntryResult = 'paid' | 'rejected';
+/** "voided" is an entry of a contest that was called off: its fee is not taken, or given back. */
+export type EntryResult = 'paid' | 'rejected' | 'voided';
 
 /** Which of a team's entries is meant. */
 export interface AwaitedEntry {
@@ -20,11 +21,12 @@ const isAwaited = (entry: FantasyEntry, of: string, { entryNo: wanted, before }:
 
 /** Null as long as it is open, or not listed yet. The newest entry of a team stands last. */
 export function entryResultOf(
-  { myEntries }: Pick<FantasyContestDetail, 'myEntries'>,
+  { contest, myEntries }: Pick<FantasyContestDetail, 'contest' | 'myEntries'>,
   teamNo: string,
   awaited: AwaitedEntry = {},
 ): EntryResult | null {
   const entry = myEntries.findLast((one) => isAwaited(one, teamNo, awaited));
+  if (entry?.status === 'voided' && contest.status === 'cancelled') return 'voided';
   if (entry?.status === 'paid') return 'paid';
   return entry?.status === 'rejected' || entry?.status === 'voided' ? 'rejected' : null;
 }
@@ -54,12 +56,14 @@ export async function waitForFantasyEntry({
   isWanted = () => true,
   ...awaited
 }: Wait): Promise<EntryResult | 'timeout'> {
-  const deadline = now() + timeoutMs;
+  let deadline = now() + timeoutMs;
   while (now() < deadline && isWanted()) {
     const detail = await fetchDetail(contestNo).catch(() => null); // asked again
     const result = detail && entryResultOf(detail, teamNo, awaited);
     if (result) return result;
+    const pausedMs = now();
     await sleep(pollMs);
+    deadline += Math.max(0, now() - pausedMs - pollMs); // the phone was asleep, and nobody has waited
   }
   return 'timeout';
 }

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 
 import { useWallet } from '@/api/useWallet';
 import type { FantasyJoinRequest } from '@/core/store/ui';
@@ -105,27 +105,21 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
   const choice = useChoice(request.teamNo, open, left);
   const quote = useQuote(contest, choice.selected.length);
 
-  const { run, reset, progress, isRunning } = useJoinFantasyTeams();
+  const { run, reset, progress, isRunning, isUnderWay, isUnsure } = useJoinFantasyTeams(request);
   const [summary, setSummary] = useState<JoinSummary | null>(null);
   /** What was agreed to when Join was pressed: while it is paid, those teams count as joined already. */
   const [order, setOrder] = useState<Order | null>(null);
-  const busy = useRef(false);
 
   const join = async (): Promise<JoinSummary | null> => {
-    if (busy.current) return null;
-    busy.current = true;
+    if (isUnderWay()) return null;
     const { selected } = choice;
     setSummary(null);
     setOrder({ quote, selected });
-    try {
-      const result = await run(request.contestNo, selected);
-      const told = result && { ...result, attempted: selected.length };
-      setSummary(told);
-      return told;
-    } finally {
-      setOrder(null);
-      busy.current = false;
-    }
+    const result = await run(selected);
+    const told = result && { ...result, attempted: selected.length };
+    setOrder(null);
+    setSummary(told);
+    return told;
   };
   const retry = () => {
     setSummary(null);
@@ -155,6 +149,7 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
     quote: order?.quote ?? quote,
     summary,
     progress,
+    isUnsure,
     firstError: summary?.error ?? null,
     join,
     retry,

@@ -14,10 +14,12 @@ const JOIN = 'POST /v1/fantasy/contests/7/entries';
 
 let entries: { entryNo: string; teamNo: string; status: string }[];
 let joined: string[];
+let contestStatus: string;
 
 beforeEach(async () => {
   entries = [];
   joined = [];
+  contestStatus = 'upcoming';
   serve({ 'GET /v1/users/me': { body: { id: '7' } }, 'POST /v1/auth/sign-out': {} });
   store.dispatch(setAuthHydrating(false));
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
@@ -28,14 +30,12 @@ afterEach(async () => {
 });
 
 /** Runs the joins; `answer` says what the server tells of each. */
-async function join(
-  teamNos: string[],
-  answer: (teamNo: string) => FakeAnswer,
-  whileRunning?: (run: ReturnType<typeof useJoinFantasyTeams>['run']) => unknown,
-) {
+async function join(teamNos: string[], answer: (teamNo: string) => FakeAnswer, whileRunning?: () => unknown) {
   serve({
     'POST /v1/auth/sign-out': {},
-    [CONTEST]: () => ({ body: { contest: { contestNo: '7' }, myEntries: entries, leaderboard: [] } }),
+    [CONTEST]: () => ({
+      body: { contest: { contestNo: '7', status: contestStatus }, myEntries: entries, leaderboard: [] },
+    }),
     [JOIN]: ({ body }) => {
       const { teamNo } = body as { teamNo: string };
       joined.push(teamNo);
@@ -44,13 +44,16 @@ async function join(
   });
   // The sheet shows the contest already.
   await act(async () => void (await store.dispatch(fantasyApi.endpoints.getFantasyContest.initiate('7'))));
-  const { result } = renderHook(() => useJoinFantasyTeams(), { wrapper: StoreProviders });
+  const openSheet = () =>
+    renderHook(() => useJoinFantasyTeams({ contestNo: '7' }), { wrapper: StoreProviders }).result;
+  const result = openSheet();
   let outcome: JoinRunResult | null | undefined;
-  await act(async () => void result.current.run('7', teamNos).then((told) => (outcome = told)));
-  await act(async () => void whileRunning?.(result.current.run));
+  await act(async () => void result.current.run(teamNos).then((told) => (outcome = told)));
+  await act(async () => void whileRunning?.());
+  const isFoundRunning = openSheet().current.isRunning;
   await act(async () => jest.advanceTimersByTimeAsync(40_000));
   const steps = Object.values(result.current.progress).map(({ step }) => step);
-  return { outcome, steps };
+  return { outcome, steps, isFoundRunning };
 }
 
 const list = (teamNo: string, status: string) =>
@@ -84,18 +87,44 @@ test('a team that came in unseen is told as joined', async () => {
   expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
 });
 
-test('who asks again before there is an end waits for the same join', async () => {
-  let second: JoinRunResult | null = null;
-  await join(
-    ['a'],
-    () => {
-      setTimeout(() => list('a', 'paid'), 5000);
-      return OFFLINE;
-    },
-    async (run) => (second = await run('7', ['a'])),
-  );
-  expect(second).toEqual({ paid: ['a'], stoppedBy: null });
+test('a sheet that is opened again finds the join still running', async () => {
+  const { outcome, isFoundRunning } = await join(['a'], () => {
+    setTimeout(() => list('a', 'paid'), 3000);
+    return OFFLINE;
+  });
+  expect(isFoundRunning).toBe(true);
+  expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
   expect(joined).toEqual(['a']);
+});
+
+test('a join that never arrived is told as failed, not as being confirmed', async () => {
+  const { outcome } = await join(['a', 'b'], () => OFFLINE);
+  expect(outcome).toMatchObject({ paid: [], stoppedBy: 'failed' });
+  expect(joined).toEqual(['a']);
+});
+
+test('an entry of a contest that was called off is no declined payment', async () => {
+  const { outcome } = await join(['a'], () => {
+    list('a', 'voided');
+    contestStatus = 'cancelled';
+    return { body: { status: 'pending_payment' } };
+  });
+  expect(outcome).toEqual({ paid: [], stoppedBy: 'voided' });
+});
+
+test('while the phone is asleep nobody waits: the next team is joined after it wakes', async () => {
+  const { outcome } = await join(
+    ['a', 'b'],
+    (teamNo) => {
+      list(teamNo, teamNo === 'a' ? 'pending_payment' : 'paid');
+      return { body: { status: 'pending_payment' } };
+    },
+    () => {
+      jest.setSystemTime(Date.now() + 600_000);
+      entries[0]!.status = 'paid';
+    },
+  );
+  expect(outcome).toEqual({ paid: ['a', 'b'], stoppedBy: null });
 });
 
 test('an entry that gets another team while it is paid is told as paid', async () => {

@@ -1,7 +1,8 @@
 import { useCallback, useState } from 'react';
 
 import { unwrapRtkError } from '@/api/adapters';
-import { isOutcomeUnknown } from '@/core/outcome';
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { useIsUnsure } from '@/api/makeSure';
 import { userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store, useAppDispatch } from '@/core/store';
@@ -18,6 +19,8 @@ export type JoinStep =
   | 'confirming'
   | 'paid'
   | 'rejected'
+  /** The contest was called off: nothing is to be paid. */
+  | 'voided'
   | 'timeout'
   | 'failed'
   /** A team before it has stopped the run. */
@@ -32,7 +35,7 @@ export interface JoinProgress {
 export interface JoinRunResult {
   /** Team numbers, in the order in which they were joined. */
   paid: string[];
-  stoppedBy: 'failed' | 'rejected' | 'timeout' | null;
+  stoppedBy: 'failed' | 'rejected' | 'voided' | 'timeout' | null;
   /** With "failed". */
   error?: Error;
 }
@@ -40,17 +43,12 @@ export interface JoinRunResult {
 const api = fantasyApi.endpoints;
 
 interface JoinEnd extends JoinProgress {
-  step: 'paid' | 'rejected' | 'timeout' | 'failed';
+  step: 'paid' | 'rejected' | 'voided' | 'timeout' | 'failed';
 }
 
 /** Entries whose end the user has been told: a later one of the same team is another. */
 const told = new Set<string>();
-/** Joins that have no end yet. A sheet that is opened again waits for the same ones. */
-const underWay = new Map<string, Promise<JoinEnd>>();
-onSignOut(() => {
-  told.clear();
-  underWay.clear();
-});
+onSignOut(() => told.clear());
 
 /** The entries that the user has as far as the phone knows. */
 function knownEntries(contestNo: string): ReadonlySet<string> {
@@ -58,49 +56,50 @@ function knownEntries(contestNo: string): ReadonlySet<string> {
   return new Set([...told, ...(data?.myEntries ?? []).flatMap(({ entryNo }) => entryNo ?? [])]);
 }
 
+interface Options {
+  contestNo: string;
+  pollMs?: number;
+  timeoutMs?: number;
+}
+
 /**
  * Joins a contest with several teams, strictly one after another: each costs money, and the first that isn't paid ends
- * the run. It goes on when its sheet is closed, and ends with the session: `run` then gives null.
+ * the run. It goes on when its sheet is closed, and is found running by the next one. It ends with the session: `run`
+ * then gives null.
  */
-export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; timeoutMs?: number } = {}) {
+export function useJoinFantasyTeams({ contestNo, pollMs, timeoutMs }: Options) {
   const dispatch = useAppDispatch();
   const [progress, setProgress] = useState<Readonly<Record<string, JoinProgress>>>({});
-  const [isRunning, setRunning] = useState(false);
+  const change = `fantasyJoin ${contestNo}`;
 
   const run = useCallback(
-    async (contestNo: string, teamNos: readonly string[]): Promise<JoinRunResult | null> => {
+    async (teamNos: readonly string[]): Promise<JoinRunResult | null> => {
       const mine = getSessionNo();
       const isWanted = () => mine === getSessionNo();
       const note = (teamNo: string, step: JoinStep, error?: Error) =>
         setProgress((held) => ({ ...held, [teamNo]: { step, ...(error && { error }) } }));
 
       const join = async (teamNo: string): Promise<JoinEnd> => {
-        let awaited: AwaitedEntry = { before: knownEntries(contestNo) };
+        const before = knownEntries(contestNo);
+        let awaited: AwaitedEntry = { before };
         try {
-          const entry = await dispatch(api.joinFantasyContest.initiate({ contestNo, teamNo })).unwrap();
+          const request = { contestNo, teamNo, before: [...before] };
+          const entry = await dispatch(api.joinFantasyContest.initiate(request)).unwrap();
           if (entry?.entryNo) awaited = { entryNo: entry.entryNo };
           if (entry?.status === 'paid') return { step: 'paid' };
         } catch (failure) {
           const error = unwrapRtkError(failure) ?? (failure as Error);
-          // Without an answer the fee may have been taken, and a team that is in already came in unseen: the contest knows.
-          if (fantasyFailureKey(error) === 'fantasy.errTeamJoined') awaited = {};
-          else if (!isOutcomeUnknown(error)) return { step: 'failed', error };
+          // A team that is in already came in unseen: the contest knows more.
+          if (fantasyFailureKey(error) !== 'fantasy.errTeamJoined') return { step: 'failed', error };
+          awaited = {};
         }
         note(teamNo, 'confirming');
         const wait = { contestNo, teamNo, pollMs, timeoutMs, isWanted, ...awaited };
         return { step: await waitForFantasyEntry({ ...wait, fetchDetail: fetchFreshContest(dispatch) }) };
       };
-      const joinOnce = async (teamNo: string): Promise<JoinEnd> => {
-        const key = `${contestNo} ${teamNo}`;
-        const end = underWay.get(key) ?? join(teamNo).finally(() => underWay.delete(key));
-        underWay.set(key, end);
-        return end;
-      };
-
-      const result: JoinRunResult = { paid: [], stoppedBy: null };
-      setRunning(true);
-      setProgress(Object.fromEntries(teamNos.map((teamNo) => [teamNo, { step: 'queued' }])));
-      try {
+      const joinAll = async () => {
+        const result: JoinRunResult = { paid: [], stoppedBy: null };
+        setProgress(Object.fromEntries(teamNos.map((teamNo) => [teamNo, { step: 'queued' }])));
         for (const teamNo of teamNos) {
           if (!isWanted()) return null;
           if (result.stoppedBy) {
@@ -108,7 +107,7 @@ export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; ti
             continue;
           }
           note(teamNo, 'joining');
-          const { step, error } = await joinOnce(teamNo);
+          const { step, error } = await join(teamNo);
           if (!isWanted()) return null;
           note(teamNo, step, error);
           if (step === 'paid') result.paid.push(teamNo);
@@ -118,13 +117,20 @@ export function useJoinFantasyTeams({ pollMs, timeoutMs }: { pollMs?: number; ti
           dispatch(userApi.util.invalidateTags(joinFantasyInvalidateTags(contestNo)));
         }
         return result;
-      } finally {
-        setRunning(false);
-      }
+      };
+      return holdChange(change, joinAll);
     },
-    [dispatch, pollMs, timeoutMs],
+    [dispatch, change, contestNo, pollMs, timeoutMs],
   );
 
   const reset = useCallback(() => setProgress({}), []);
-  return { run, reset, progress, isRunning };
+  return {
+    run,
+    reset,
+    progress,
+    isRunning: useIsUnderWay(change),
+    isUnderWay: () => isUnderWay(change),
+    /** Nobody can tell yet whether a team has been joined. */
+    isUnsure: useIsUnsure(api.joinFantasyContest.name),
+  };
 }

@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useToast } from '@/core/show';
@@ -80,20 +80,16 @@ export function FantasyLobbyTeams({ cricketMatchId, locked }: Props) {
 function useCopyTeam(cricketMatchId: string, teams: readonly FantasyTeam[]) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { create } = useSaveFantasyTeam();
-  const isCopying = useRef(false); // a second tap comes before the next draw
+  const { create, isUnderWay } = useSaveFantasyTeam(cricketMatchId);
   return useStableCallback(async (teamNo: string) => {
     const team = teams.find((one) => one.teamNo === teamNo);
-    if (!team || isCopying.current) return;
+    if (!team || isUnderWay()) return;
     const { lineup, captainPid, viceCaptainPid } = team;
-    isCopying.current = true;
     try {
-      await create(cricketMatchId, { pids: lineup, captainPid, viceCaptainPid });
+      await create({ pids: lineup, captainPid, viceCaptainPid });
       toast.show(t('fantasy.teamCopied'), 'success');
     } catch (failure) {
       toast.show(fantasyFailureMessage(failure, t), 'error');
-    } finally {
-      isCopying.current = false;
     }
   });
 }

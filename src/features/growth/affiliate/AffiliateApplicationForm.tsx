@@ -11,6 +11,7 @@ import {
   affiliateDraftToBody,
   emptyAffiliateDraft,
 } from '@/api/affiliateDraft';
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import { readAffiliateAgain, useSubmitAffiliateApplication } from '@/api/useAffiliate';
 import { ApiError, getErrorMessage } from '@/core/errors';
 import { Button } from '@/ui/buttons/Button';
@@ -33,6 +34,8 @@ function draftOf({ status, application }: AffiliateAccount): AffiliateDraft {
   };
 }
 
+const APPLICATION = 'affiliateApplication';
+
 type Field = Exclude<keyof AffiliateDraft, 'channel'>;
 type Input = Omit<ComponentProps<typeof TextField>, 'value' | 'onChangeText' | 'label'>;
 
@@ -54,11 +57,10 @@ const COMMUNITY = {
 export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
   const { t } = useTranslation();
   const { mutateAsync } = useSubmitAffiliateApplication();
+  const isSending = useIsUnderWay(APPLICATION);
   const [draft, setDraft] = useState(() => draftOf(mine));
   const [errors, setErrors] = useState<AffiliateDraftErrors>({});
   const [formError, setFormError] = useState<string | null>(null);
-  const [isSending, setSending] = useState(false);
-  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
   const inputs = useRef(new Map<string, TextInput | null | undefined>());
   const isRejected = mine.status === 'rejected';
 
@@ -74,7 +76,7 @@ export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
   };
 
   async function submit() {
-    if (sending.current) return;
+    if (isUnderWay(APPLICATION)) return;
     const found = affiliateDraftErrors(draft);
     setErrors(found ?? {});
     setFormError(null);
@@ -84,18 +86,16 @@ export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
       inputs.current.get(wrong ?? '')?.focus();
       return;
     }
-    sending.current = true;
-    setSending(true);
-    try {
-      await mutateAsync(affiliateDraftToBody(draft));
+    await holdChange(APPLICATION, async () => {
+      try {
+        await mutateAsync(affiliateDraftToBody(draft));
+      } catch (error) {
+        const isOpen = error instanceof ApiError && error.status === 409;
+        setFormError(isOpen ? t('profile.affiliateAlreadyOpen') : getErrorMessage(error));
+        if (!isOpen) return;
+      }
       await readAffiliateAgain(); // its status takes the place of this form
-    } catch (error) {
-      const isOpen = error instanceof ApiError && error.status === 409;
-      setFormError(isOpen ? t('profile.affiliateAlreadyOpen') : getErrorMessage(error));
-      if (isOpen) await readAffiliateAgain();
-    }
-    sending.current = false;
-    setSending(false);
+    });
   }
 
   const fields = (group: typeof PERSON | typeof COMMUNITY) =>

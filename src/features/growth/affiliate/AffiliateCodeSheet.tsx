@@ -50,10 +50,9 @@ export function AffiliateCodeSheet({ currentCode, ref }: Props) {
 function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => void }) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending } = useChangeAffiliateCode();
+  const { mutateAsync, isPending, isUnderWay } = useChangeAffiliateCode();
   const [code, setCode] = useState(currentCode);
   const [error, setError] = useState<string | null>(null);
-  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
 
   const refusal = (failure: unknown) => {
     const status = failure instanceof ApiError ? failure.status : 0;
@@ -61,7 +60,7 @@ function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => 
     return status === 403 ? t('profile.affiliateCodeChangedInfo') : getErrorMessage(failure);
   };
   async function save() {
-    if (sending.current) return;
+    if (isUnderWay()) return;
     const wanted = code.trim();
     if (wanted.toLowerCase() === currentCode.toLowerCase()) {
       setError(t('profile.affiliateCodeSame'));
@@ -71,15 +70,12 @@ function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => 
       setError(t('profile.affiliateCodeInvalid'));
       return;
     }
-    sending.current = true;
     try {
       await mutateAsync(wanted);
       toast.show(t('profile.affiliateCodeSaved'), 'success');
       onDone();
     } catch (failure) {
       setError(refusal(failure));
-    } finally {
-      sending.current = false;
     }
   }
   return (

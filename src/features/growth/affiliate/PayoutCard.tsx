@@ -1,8 +1,10 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, TextInput } from 'react-native';
 
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import { readAffiliateAgain } from '@/api/useAffiliate';
+import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { formatGrouped, formatMinorToRupees } from '@/market/money';
 import { useTheme } from '@/theme/theme';
 import { IconTile } from '@/ui/badges/IconTile';
@@ -27,6 +29,8 @@ interface Props {
   availableMinor: number;
   minPayoutMinor: number;
   action: { label: string; icon: IconName };
+  /** Nobody can tell yet whether the money was moved. */
+  isUnsure: boolean;
   /** Moves the money. Its text tells why that failed; null when it is done. */
   send: (minor: number, typed: string) => Promise<string | null>;
   onOpenInfo?: (() => void) | undefined;
@@ -43,6 +47,7 @@ export function PayoutCard(props: Props) {
     shareBps,
     availableMinor,
     minPayoutMinor,
+    isUnsure,
     action,
     onOpenInfo,
   } = props;
@@ -50,8 +55,8 @@ export function PayoutCard(props: Props) {
   const { colors, textVariants } = useTheme();
   const [typed, setTyped] = useState('');
   const [error, setError] = useState<string | null>(null);
-  const [isSending, setSending] = useState(false);
-  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
+  const change = `payout ${accent}`;
+  const isSending = useIsUnderWay(change);
 
   function type(text: string) {
     setTyped(sanitizePayAmount(text, 'payout'));
@@ -64,20 +69,19 @@ export function PayoutCard(props: Props) {
     return minor > availableMinor ? t('profile.affiliateAmountHigh') : null;
   }
   async function take() {
-    if (sending.current) return;
+    if (isUnderWay(change)) return;
     const minor = rupeeInputToMinor(typed);
     const problem = problemWith(minor);
     setError(problem);
     if (problem !== null || minor === null) return;
-    sending.current = true;
-    setSending(true);
-    const failure = await props.send(minor, typed);
-    setError(failure);
-    if (failure === null) setTyped('');
-    await readAffiliateAgain(); // without an answer the money may have been moved all the same
-    sending.current = false;
-    setSending(false);
+    await holdChange(change, async () => {
+      const failure = await props.send(minor, typed);
+      setError(failure);
+      if (failure === null) setTyped('');
+      await readAffiliateAgain(); // beside the old balance it would seem that nothing was moved
+    });
   }
+  const told = isUnsure ? NETWORK_REQUEST_FAILED_MESSAGE : error;
   const add = (step: number) => type(String(Math.floor((rupeeInputToMinor(typed) ?? 0) / 100) + step));
 
   return (
@@ -134,7 +138,7 @@ export function PayoutCard(props: Props) {
         paddingHorizontal="space3"
         borderWidth={1.5}
         borderRadius="md"
-        borderColor={error === null ? 'borderDefault' : 'no500'}
+        borderColor={told === null ? 'borderDefault' : 'no500'}
       >
         <Text variant="body">₹</Text>
         <TextInput
@@ -164,9 +168,9 @@ export function PayoutCard(props: Props) {
           />
         ))}
       </Box>
-      {error !== null && (
+      {told !== null && (
         <Text variant="caption" color="no700" aria-live="polite">
-          {error}
+          {told}
         </Text>
       )}
       <Button

@@ -22,7 +22,7 @@ interface Props {
 export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync } = useTransferAffiliateToDeposit();
+  const { mutateAsync, isUnsure } = useTransferAffiliateToDeposit();
 
   async function send(minor: number): Promise<string | null> {
     try {
@@ -44,6 +44,7 @@ export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
       availableMinor={mine.availableDepositMinor}
       minPayoutMinor={mine.minPayoutMinor}
       action={{ label: t('profile.affiliateTransfer'), icon: 'plus' }}
+      isUnsure={isUnsure}
       send={send}
       onOpenInfo={onOpenInfo}
     >
@@ -72,7 +73,7 @@ export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
 /** Pays earnings out, by the same pages as any other withdrawal. */
 export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
-  const { mutateAsync } = useStartAffiliateWithdrawal();
+  const { mutateAsync, isUnsure } = useStartAffiliateWithdrawal();
 
   async function send(minor: number, rawAmount: string): Promise<string | null> {
     try {
@@ -94,6 +95,7 @@ export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
       availableMinor={mine.availableWithdrawMinor}
       minPayoutMinor={mine.minPayoutMinor}
       action={{ label: t('profile.affiliateWithdraw'), icon: 'arrowUp' }}
+      isUnsure={isUnsure}
       send={send}
       onOpenInfo={onOpenInfo}
     />

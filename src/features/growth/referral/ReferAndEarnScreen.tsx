@@ -6,7 +6,7 @@ import { trackAppEvent } from '@/api/analytics';
 import type { ReferralRow, ReferralsSummary } from '@/api/referrals';
 import { usePatchReferralCode, useReferrals } from '@/api/useReferralClaim';
 import { isValidReferralSlug } from '@/auth/referralCodes';
-import { ApiError } from '@/core/errors';
+import { ApiError, isNetworkError } from '@/core/errors';
 import { showAppAlert, useToast } from '@/core/show';
 import { formatMinorToRupees, NO_FIGURE } from '@/market/money';
 import { communityProfileByUsernameHref, communityProfileHref } from '@/navigation/links';
@@ -157,10 +157,9 @@ function CodeEditor({
 }) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending } = usePatchReferralCode();
+  const { mutateAsync, isPending, isUnderWay } = usePatchReferralCode();
   const [entered, setEntered] = useState(code);
   const [error, setError] = useState<string | null>(null);
-  const sending = useRef(false); // told at once, so that a second tap in the same moment finds it
 
   function tellFailure(failure: unknown) {
     const status = failure instanceof ApiError ? failure.status : 0;
@@ -170,19 +169,16 @@ function CodeEditor({
       void refetch();
     } else if (status === 409) setError(t('profile.referSlugTaken'));
     else if (status === 400) setError(t('profile.referSlugInvalid'));
-    else toast.show(t('common.somethingWentWrong'), 'error');
+    else toast.show(isNetworkError(failure) ? failure : t('common.somethingWentWrong'), 'error');
   }
   async function change(wanted: string) {
-    if (sending.current) return;
-    sending.current = true;
+    if (isUnderWay()) return;
     try {
       await mutateAsync(wanted);
       onDone();
       toast.show(t('profile.referSlugSaved'), 'success');
     } catch (failure) {
       tellFailure(failure);
-    } finally {
-      sending.current = false;
     }
   }
   function save() {

@@ -1,6 +1,6 @@
-import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import { getErrorMessage } from '@/core/errors';
 import { isOutcomeUnknown } from '@/core/outcome';
 import { useToastOptional } from '@/core/show';
@@ -34,21 +34,17 @@ export function useCancelAll(marketNo: string, orderIds: readonly string[]) {
   const { t } = useTranslation();
   const toast = useToastOptional();
   const { mutateAsync } = useBatchCancelOrdersMutation();
-  const underWay = useRef(false); // `isPending` shows with the next draw only, and a second tap may come before
-  const [isPending, setIsPending] = useState(false);
+  const cancellation = `cancelAll ${marketNo}`;
 
   async function cancelAll() {
-    if (orderIds.length === 0 || underWay.current) return;
-    underWay.current = true;
-    setIsPending(true);
-    const reply = mutateAsync({ marketNo, orderIds: [...orderIds] });
-    const outcome = await outcomeOf(reply, marketNo, orderIds);
-    underWay.current = false;
-    setIsPending(false);
+    if (orderIds.length === 0 || isUnderWay(cancellation)) return;
+    const outcome = await holdChange(cancellation, () =>
+      outcomeOf(mutateAsync({ marketNo, orderIds: [...orderIds] }), marketNo, orderIds),
+    );
     if ('error' in outcome) return toast?.show(getErrorMessage(outcome.error), 'error');
     const counts = { cancelled: outcome.cancelled, total: orderIds.length };
     toast?.show(t('trading.cancelAllResult', counts), 'warning');
   }
 
-  return { cancelAll, isPending };
+  return { cancelAll, isPending: useIsUnderWay(cancellation) };
 }

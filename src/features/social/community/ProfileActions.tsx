@@ -7,6 +7,7 @@ import { useIsAuthenticated } from '@/core/store/auth';
 import { useUiActions } from '@/core/store/ui';
 import { EDIT_PROFILE_HREF } from '@/navigation/links';
 import { askToSignIn } from '@/navigation/openTrade';
+import { useAskAgain } from '@/navigation/useAskAgain';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { publicDisplayName } from '@/ui/badges/profileTexts';
 import { Button } from '@/ui/buttons/Button';
@@ -49,7 +50,9 @@ function CopyButton({ profile }: { profile: PublicProfile }) {
   const toast = useToast();
   const isAuthenticated = useIsAuthenticated();
   const { requestCopySubscribe } = useUiActions();
-  const isCopying = useCopySubscriptions().byLeader.has(profile.userNo);
+  const copied = useCopySubscriptions();
+  const isCopying = copied.byLeader.has(profile.userNo);
+  useAskAgain(copied.isKnown ? null : copied.error);
   const { disabled, reasonKey } = copyCtaState(profile.copyLeader, isCopying);
 
   const press = () => {
@@ -72,6 +75,7 @@ function CopyButton({ profile }: { profile: PublicProfile }) {
         title={t(isCopying ? 'copy.copyingCta' : 'copy.copyCta')}
         icon="swap"
         variant="secondary"
+        loading={copied.isFirstLoad}
         onPress={press}
         style={disabled && { opacity: 0.5 }}
       />

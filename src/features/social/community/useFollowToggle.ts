@@ -28,7 +28,7 @@ interface Followed {
 /** For a Follow button: `isFollowing` turns with the press, and back when the server refuses. */
 export function useFollowToggle({ userNo, isFollowing }: Followed) {
   const toast = useToast();
-  const { isPending, mutateAsync } = useFollowProfile();
+  const { isPending, mutateAsync } = useFollowProfile(userNo);
   const pressedMs = useRef(0);
   return {
     /** A spinner would hide at once what the press has just turned. */
@@ -37,7 +37,7 @@ export function useFollowToggle({ userNo, isFollowing }: Followed) {
       // The second half of a double tap would take back what the first has just done.
       if (Date.now() - pressedMs.current < DOUBLE_TAP_MS) return;
       pressedMs.current = Date.now();
-      mutateAsync(userNo, !isFollowing).catch((error: unknown) => toast.show(error, 'error'));
+      mutateAsync(!isFollowing).catch((error: unknown) => toast.show(error, 'error'));
     },
   };
 }

@@ -15,8 +15,8 @@ import { useStopCopying } from './useStopCopying';
 export function CopiedTraderCard({ subscription }: { subscription: CopySubscription }) {
   const { t } = useTranslation();
   const { requestCopySubscribe } = useUiActions();
-  const { askToStop } = useStopCopying();
-  const { id, leaderUserNo, leaderUsername, mirrorBps, maxNotionalMinor, eventTypes, enabled } = subscription;
+  const { askToStop } = useStopCopying(subscription.id);
+  const { leaderUserNo, leaderUsername, mirrorBps, maxNotionalMinor, eventTypes, enabled } = subscription;
   const name = publicDisplayName({ username: leaderUsername, userNo: leaderUserNo });
   const terms = [
     `${percentFromBps(mirrorBps)}%`,
@@ -49,7 +49,7 @@ export function CopiedTraderCard({ subscription }: { subscription: CopySubscript
         size="sm"
         variant="secondary"
         title={t('copy.unsubscribe')}
-        onPress={() => askToStop(id)}
+        onPress={askToStop}
         style={{ alignSelf: 'flex-start' }}
       />
     </Card>

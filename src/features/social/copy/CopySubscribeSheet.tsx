@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { usePublicProfile, useProfileTrades } from '@/api/usePublicProfiles';
 import type { CopySubscribeRequest } from '@/core/store/ui';
 import { formatEventType } from '@/market/mappers';
@@ -150,7 +151,17 @@ function Preview({ leaderUserNo, terms: { mirror, cap } }: { leaderUserNo: strin
 
 function Actions({ form }: { form: ReturnType<typeof useCopyForm> }) {
   const { t } = useTranslation();
-  const { subscription, isGood, isFirstLoad, isSaving, save, isStopping, stop } = form;
+  const { subscription, isGood, isFirstLoad, listError, isSaving, save, isStopping, stop } = form;
+  if (listError) {
+    return (
+      <SheetFooter>
+        <Box gap="space3">
+          <Text variant="caption">{listError.message}</Text>
+          <Button variant="secondary" title={t('common.retry')} onPress={refetchFailed} />
+        </Box>
+      </SheetFooter>
+    );
+  }
   return (
     <SheetFooter>
       <Box flexDirection="row" gap="space3">

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { CopyLeaderSettings } from '@/api/copy';
@@ -55,8 +55,7 @@ export function LeaderSettingsCard({ settings }: { settings: CopyLeaderSettings 
 function useLeaderForm(settings: CopyLeaderSettings) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending } = useUpsertCopyLeader();
-  const isSending = useRef(false); // known before the next drawing, as a second tap comes sooner
+  const { mutateAsync, isPending, isUnderWay } = useUpsertCopyLeader();
   const [shown, setShown] = useState(settings);
   const [enabled, setEnabled] = useState(settings.enabled);
   const [commission, setCommission] = useState(percentFromBps(settings.commissionBps));
@@ -68,15 +67,12 @@ function useLeaderForm(settings: CopyLeaderSettings) {
   const commissionBps = commissionBpsOf(commission);
 
   const save = async () => {
-    if (commissionBps === null || isSending.current) return;
-    isSending.current = true;
+    if (commissionBps === null || isUnderWay()) return;
     try {
       await mutateAsync({ enabled, commissionBps });
       toast.show(t('copy.saved'), 'success');
     } catch (error) {
       toast.show(getErrorMessage(error), 'error');
-    } finally {
-      isSending.current = false;
     }
   };
   return { enabled, setEnabled, commission, setCommission, commissionBps, isSaving: isPending, save };

@@ -129,6 +129,13 @@ test('the stored terms take the place of what was typed before they came', async
   });
 });
 
+test('nobody begins to copy before it is known whom they copy', async () => {
+  const form = await open({ [LIST]: { status: 403, body: { message: 'Not now.' } } });
+  expect(form.current.listError).toMatchObject({ message: 'Not now.' });
+  await act(() => form.current.save());
+  expect(sent(SAVE)).toEqual([]);
+});
+
 test('a stop is sent after the save that is under way, told when it fails, and final when it is done', async () => {
   rows = [STORED];
   const form = await open();
@@ -143,10 +150,11 @@ test('a stop is sent after the save that is under way, told when it fails, and f
   await settle();
   await confirmStop();
   expect(sent(STOP)).toEqual([]);
-  await answer(SAVE, { status: 500, body: { message: 'Busy' } });
+  await answer(SAVE, { status: 409, body: { message: 'Busy' } });
   expect(sent(STOP)).toHaveLength(1);
 
   await answer(STOP, new TypeError('Network request failed'));
+  await act(async () => jest.advanceTimersByTimeAsync(5000)); // the list goes on naming the trader
   expect(show).toHaveBeenLastCalledWith('Network request failed, please check your network', 'error');
   expect(onDone).not.toHaveBeenCalled();
 

@@ -36,20 +36,17 @@ const termsOf = ({ mirrorBps, maxNotionalMinor, eventTypes, enabled }: CopySubsc
 export function useCopyForm(leaderUserNo: string, onDone: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { byLeader, isFirstLoad } = useCopySubscriptions();
-  const { mutateAsync, isPending } = useUpsertCopySubscription();
-  /**
-   * Known before the next drawing: a second tap comes sooner. It stays after a success, while the sheet slides away: a
-   * tap on Save would begin anew what has just been stopped.
-   */
-  const isLocked = useRef(false);
-  const { askToStop, isStopping } = useStopCopying(() => {
-    isLocked.current = true;
+  const { byLeader, isFirstLoad, isKnown, error: listError } = useCopySubscriptions();
+  const { mutateAsync, isPending, isUnderWay } = useUpsertCopySubscription(leaderUserNo);
+  /** The sheet slides away, and a tap on Save would begin anew what has just been stopped. */
+  const isClosing = useRef(false);
+  const subscription = byLeader.get(leaderUserNo);
+  const { askToStop, isStopping } = useStopCopying(subscription?.id, () => {
+    isClosing.current = true;
     trackAppEvent('copy_unsubscribed');
     onDone();
   });
 
-  const subscription = byLeader.get(leaderUserNo);
   const [shown, setShown] = useState(subscription);
   const [terms, setTerms] = useState(() => (subscription ? termsOf(subscription) : AT_FIRST));
   if (subscription !== shown) {
@@ -61,8 +58,7 @@ export function useCopyForm(leaderUserNo: string, onDone: () => void) {
   const isGood = mirror.isGood && cap.isGood;
 
   const save = async () => {
-    if (!isGood || isLocked.current) return;
-    isLocked.current = true;
+    if (!isGood || !isKnown || isClosing.current || isUnderWay()) return;
     try {
       await mutateAsync({
         leaderUserNo,
@@ -72,10 +68,10 @@ export function useCopyForm(leaderUserNo: string, onDone: () => void) {
         enabled,
       });
     } catch (error) {
-      isLocked.current = false;
       toast.show(getErrorMessage(error), 'error');
       return;
     }
+    isClosing.current = true;
     trackAppEvent('copy_subscribed');
     toast.show(t('copy.saved'), 'success');
     onDone();
@@ -86,14 +82,16 @@ export function useCopyForm(leaderUserNo: string, onDone: () => void) {
     terms,
     /** Not while the terms are on their way: what is then to be seen would not be what was saved. */
     change: (fields: Partial<CopyTerms>) => {
-      if (!isLocked.current) setTerms((held) => ({ ...held, ...fields }));
+      if (!isClosing.current && !isUnderWay()) setTerms((held) => ({ ...held, ...fields }));
     },
     isGood,
     /** Whether there is something to change, or copying begins, can't be said yet. */
     isFirstLoad,
+    /** Why it can't be said: to begin now might replace terms that nobody sees. */
+    listError: isKnown ? null : listError,
     isSaving: isPending,
     save,
     isStopping,
-    stop: () => subscription && askToStop(subscription.id),
+    stop: askToStop,
   };
 }

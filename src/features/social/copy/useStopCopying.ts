@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useDeleteCopySubscription } from '@/api/useCopyTrading';
@@ -6,30 +5,26 @@ import { getErrorMessage } from '@/core/errors';
 import { showAppAlert, useToast } from '@/core/show';
 
 /** Asks whether to stop copying a trader, and does so. */
-export function useStopCopying(onStopped?: () => void) {
+export function useStopCopying(id: string | undefined, onStopped?: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending } = useDeleteCopySubscription();
-  const isStopping = useRef(false);
+  const { mutateAsync, isPending, isUnderWay } = useDeleteCopySubscription(id);
 
-  const stop = async (id: string) => {
-    if (isStopping.current) return;
-    isStopping.current = true;
+  const stop = async () => {
+    if (!id || isUnderWay()) return;
     try {
       await mutateAsync(id);
       toast.show(t('copy.unsubscribed'), 'success');
       onStopped?.();
     } catch (error) {
       toast.show(getErrorMessage(error), 'error');
-    } finally {
-      isStopping.current = false;
     }
   };
 
-  const askToStop = (id: string) =>
+  const askToStop = () =>
     showAppAlert(t('copy.confirmUnsubscribe'), undefined, [
       { text: t('common.cancel'), style: 'cancel' },
-      { text: t('copy.unsubscribe'), style: 'destructive', onPress: () => void stop(id) },
+      { text: t('copy.unsubscribe'), style: 'destructive', onPress: () => void stop() },
     ]);
   return { askToStop, isStopping: isPending };
 }

@@ -61,15 +61,13 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
 
 function UsernameForm({ onSaved }: { onSaved: () => void }) {
   const { t } = useTranslation();
-  const { mutateAsync, isPending: saving } = usePatchMeProfile();
-  const inFlight = useRef(false); // `saving` shows with the next draw only, and a second tap may come before
+  const { mutateAsync, isPending: saving, isUnderWay } = usePatchMeProfile();
   const [username, setUsername] = useState('');
   const [serverError, setServerError] = useState<string | null>(null);
   const issue = typedUsernameIssueKey(username);
 
   const save = async () => {
-    if (!isUsernameComplete(username) || inFlight.current) return;
-    inFlight.current = true;
+    if (!isUsernameComplete(username) || isUnderWay()) return;
     setServerError(null);
     try {
       await mutateAsync({ username });
@@ -77,8 +75,6 @@ function UsernameForm({ onSaved }: { onSaved: () => void }) {
     } catch (failure) {
       const known = usernameApiErrorKey(failure);
       setServerError(known ? t(known) : getErrorMessage(failure));
-    } finally {
-      inFlight.current = false;
     }
   };
   return (

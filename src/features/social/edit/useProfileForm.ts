@@ -1,5 +1,5 @@
 import { useNavigation } from 'expo-router';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { MeProfile } from '@/api/me';
@@ -23,8 +23,7 @@ export function useProfileForm(profile: MeProfile) {
   const { show } = useToast();
   const screen = useNavigation();
   const goBack = useSafeBack();
-  const { mutateAsync, isPending: saving } = usePatchMeProfile();
-  const inFlight = useRef(false); // `saving` shows with the next draw only, and a second tap may come before
+  const { mutateAsync, isPending: saving, isUnderWay } = usePatchMeProfile();
   const [draft, setDraft] = useState<ProfileDraft>({});
   const change = useCallback((part: ProfileDraft) => setDraft((held) => ({ ...held, ...part })), []);
 
@@ -43,13 +42,12 @@ export function useProfileForm(profile: MeProfile) {
   };
 
   const save = async () => {
-    if (inFlight.current) return;
+    if (isUnderWay()) return;
     const reason = refusal();
     if (reason) {
       show(reason, 'error');
       return;
     }
-    inFlight.current = true;
     try {
       await mutateAsync(profilePatch(profile, edited));
       show('Profile updated', 'success');
@@ -57,8 +55,6 @@ export function useProfileForm(profile: MeProfile) {
     } catch (failure) {
       const known = usernameApiErrorKey(failure);
       show(known ? t(known) : getErrorMessage(failure), 'error');
-    } finally {
-      inFlight.current = false;
     }
   };
 

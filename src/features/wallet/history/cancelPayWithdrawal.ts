@@ -1,4 +1,6 @@
 import { path, request } from '@/api/request';
+import { ApiError } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { readRecord } from '@/core/read';
 
 import { readErrorBody } from '../pay/paySession';
@@ -16,21 +18,21 @@ export type WithdrawalCancelOutcome = (typeof OUTCOMES)[keyof typeof OUTCOMES];
 const isOutcome = (text: unknown): text is keyof typeof OUTCOMES =>
   typeof text === 'string' && Object.hasOwn(OUTCOMES, text);
 
-export class CancelWithdrawalError extends Error {
+export class CancelWithdrawalError extends ApiError {
   override name = 'CancelWithdrawalError';
 
   constructor(
     message: string,
-    readonly status: number,
+    status: number,
     /** The server's own word for why. */
     readonly code?: string,
   ) {
-    super(message);
+    super(message, status);
   }
 
   /** The server said no. Otherwise it may have cancelled all the same: a gateway answered, or the line was cut. */
   get isRefusal(): boolean {
-    return this.status < 300 ? this.code !== undefined : this.status < 500;
+    return this.status < 300 ? this.code !== undefined : !isOutcomeUnknown(this);
   }
 }
 

@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
+import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import {
   invalidateAgentWalletRequestQueries,
   invalidatePortfolioActivityQueries,
@@ -44,22 +45,24 @@ function refreshMoney() {
   invalidatePortfolioActivityQueries();
 }
 
+const CANCELLATION = 'cancelWithdrawal';
+
 /** Takes withdrawals back, one at a time. `reload` fetches the list that shows them. */
 export function useCancelWithdrawal(tell: (result: CancelResult) => void, reload: () => Promise<void>) {
-  const [pendingRequestId, setPendingRequestId] = useState<string | null>(null);
-  const isRunning = useRef(false);
+  /** Stays empty for one that an earlier screen has sent: no row turns then, but none can be pressed either. */
+  const [requestId, setRequestId] = useState('');
+  const isPending = useIsUnderWay(CANCELLATION);
 
   const cancelWithdrawal = async (paymentRequestId: string) => {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setPendingRequestId(paymentRequestId);
+    if (isUnderWay(CANCELLATION)) return;
+    setRequestId(paymentRequestId);
     const session = getSessionNo();
-    const result = await cancel(paymentRequestId);
-    if (session === getSessionNo()) tell(result); // the next user has not asked for this
-    refreshMoney();
-    await reload(); // until then the row could be pressed again
-    isRunning.current = false;
-    setPendingRequestId(null);
+    await holdChange(CANCELLATION, async () => {
+      const result = await cancel(paymentRequestId);
+      if (session === getSessionNo()) tell(result); // the next user has not asked for this
+      refreshMoney();
+      await reload(); // until then the row could be pressed again
+    });
   };
-  return { cancelWithdrawal, pendingRequestId };
+  return { cancelWithdrawal, pendingRequestId: isPending ? requestId : null };
 }

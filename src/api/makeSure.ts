@@ -1,0 +1,96 @@
+/**
+ * What became of a change whose answer was lost. It may have been made all the same, so the server is asked how things
+ * stand before the user is told that it failed.
+ */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
+import { ApiError, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
+import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import { isOutcomeUnknown } from '@/core/outcome';
+import { TAG, userApi } from '@/core/requestCache';
+import { getSessionNo, onSignOut } from '@/core/session';
+import { selectIsOffline } from '@/core/store/network';
+
+import { qraftQueryFn, type QueryResult } from './adapters';
+
+/** Lists trail a change by seconds: what is missing in one that was asked for earlier may still come. */
+const LISTED_AFTER_MS = 4000;
+/** A little more, so that the second look counts. */
+const LOOK_EVERY_MS = 4100;
+/** How long a user waits for the truth before hearing that nobody knows it. */
+const PATIENCE_MS = 8000;
+/** Who may not see it won't learn it by asking on. */
+const HIDDEN = [403, 404];
+
+interface Change {
+  endpoint: string;
+  request: string;
+}
+
+/** Those of which the user has been told that nobody knows. */
+const unsure = createModuleStore<readonly Change[]>([]);
+onSignOut(() => unsure.set([]));
+
+export const useIsUnsure = (endpoint: string) =>
+  useModuleStore(unsure).some((change) => change.endpoint === endpoint);
+
+interface Way<Answer> {
+  send: () => Promise<Answer>;
+  /** Asks the server, past the cache, for what the change would have answered; null when it is not to be seen. */
+  find: () => Promise<Answer | null>;
+  /** Sent again it would be made twice, so it stays under way until its end is known. */
+  isCostly?: boolean;
+  listedAfterMs?: number;
+}
+
+/** In an envelope, or an answer that looks like one would be opened. */
+const outcomeOf = <Answer>(call: () => Promise<Answer>) =>
+  qraftQueryFn(async () => ({ data: await call() })) as Promise<QueryResult<Answer>>;
+
+const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+/** For the `queryFn` of a mutation: sends the change, and looks for it when nobody can tell whether it was made. */
+export async function makeSure<Answer>(
+  { endpoint, dispatch, getState }: BaseQueryApi,
+  request: unknown,
+  { send, find, isCostly = false, listedAfterMs = LISTED_AFTER_MS }: Way<Answer>,
+): Promise<QueryResult<Answer>> {
+  const mine = getSessionNo();
+  const change: Change = { endpoint, request: JSON.stringify(request) };
+  const result = await outcomeOf(send);
+  if (!result.error) return result;
+  // A no to a repeat says nothing of the try before it.
+  const isRepeat = unsure
+    .get()
+    .some((other) => other.endpoint === endpoint && other.request === change.request);
+  if (!isOutcomeUnknown(result.error.data) && !isRepeat) return result;
+
+  const sentMs = Date.now();
+  const search = async (): Promise<QueryResult<Answer>> => {
+    while (mine === getSessionNo()) {
+      const askedMs = Date.now();
+      const { data, error } = await outcomeOf(find);
+      if (data && mine === getSessionNo()) return { data };
+      if (error ? HIDDEN.includes(error.status) : askedMs - sentMs >= listedAfterMs) break;
+      await pause(LOOK_EVERY_MS);
+    }
+    return result;
+  };
+  const end = search();
+  const isOffline = selectIsOffline(getState() as Parameters<typeof selectIsOffline>[0]);
+  const known = await Promise.race([end, pause(isOffline ? 0 : PATIENCE_MS)]);
+  if (known) return known;
+
+  unsure.set([...unsure.get(), change]);
+  const late = end.finally(() => unsure.set(unsure.get().filter((other) => other !== change)));
+  if (isCostly) return late;
+  // A server that could not be asked for so long has left more than this one thing old.
+  void late.then(({ data }) => data && dispatch(userApi.util.invalidateTags(Object.values(TAG))));
+  return { error: { status: 0, data: new ApiError(NETWORK_REQUEST_FAILED_MESSAGE, 0, result.error) } };
+}
+
+/** What is saved now, when all that was asked for stands in it. */
+export function ifSaved<Saved extends object>(saved: Saved, wished: Partial<Saved>): Saved | null {
+  const names = Object.keys(wished) as (keyof Saved)[];
+  return names.every((name) => saved[name] === wished[name]) ? saved : null;
+}
