@@ -23,7 +23,10 @@ async function storeChanged(key: string, text: string) {
   const own = readFields(text);
   const changed = Object.entries(own).filter(([field, value]) => value !== knownFields[field]);
   knownFields = own;
-  const stored = await persistStorage.getItem(key).then(readFields).catch(() => own);
+  const stored = await persistStorage
+    .getItem(key)
+    .then(readFields)
+    .catch(() => own);
   await persistStorage.setItem(key, JSON.stringify({ ...own, ...stored, ...Object.fromEntries(changed) }));
 }
 

@@ -38,5 +38,9 @@ test('markets stand under the time frame of their event, those with a hot market
 test('a time frame has the count that the servers tell for it, or as many as the whole list shows', () => {
   expect(countBitcoinMarkets(markets, 12, types, 'hourly')).toEqual({ hourly: 12 });
   expect(countBitcoinMarkets(markets, 12, types, 'all')).toEqual({ all: 12, hourly: 1, daily: 2 });
-  expect(countBitcoinMarkets(markets.slice(0, 2), 12, types, 'all')).toEqual({ all: 12, hourly: 1, daily: 0 });
+  expect(countBitcoinMarkets(markets.slice(0, 2), 12, types, 'all')).toEqual({
+    all: 12,
+    hourly: 1,
+    daily: 0,
+  });
 });
