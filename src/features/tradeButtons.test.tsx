@@ -15,6 +15,7 @@ import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { uiActions } from '@/core/store/ui';
 import { initI18n } from '@/i18n';
+import { sideNames } from '@/market/sides';
 import { pass } from '@/realtime/phone.fixture';
 import { lightTheme } from '@/theme/theme';
 
@@ -188,6 +189,9 @@ function faultsOf({ node, shown, spoken }: TradeButton): string[] {
   // "Yes" says nothing without its question.
   if (spoken === WORDS[side] && screen.queryAllByText(tradeRequest.title).length === 0)
     return [`"${shown}" buys ${side} of "${market.title}", which stands nowhere`];
+  const told = sideNames(tradeRequest);
+  if (spoken !== WORDS[side] && !told.yes && !told.no)
+    return [`"${shown}" opens a trade of "${market.title}" between a mere yes and no`];
   return [shown, spoken]
     .filter((name) => !(isPlain && name === WORDS[side]) && !(winner && isShortFor(name, winner, market)))
     .map((name) => `"${name}" buys ${side} of "${market.title}", which pays for ${winner ?? WORDS[side]}`);

@@ -13,11 +13,18 @@ test.each([
   expect(deriveChipLabelFromTitle(title)).toBe(label);
 });
 
-test('markets of a group that differ in an earlier number are told apart by it', () => {
+test('markets of a group whose last numbers are the same are told apart by what differs', () => {
   const chips = (...titles: string[]) => groupChipLabels(titles.map((title) => ({ title })));
   const after = (runs: number, overs: number) => `Will GT 7 have ${runs} or more after ${overs} overs?`;
   expect(chips(after(50, 6), after(80, 10))).toEqual(['6', '10']);
   expect(chips(after(123, 15), after(141, 15))).toEqual(['123', '141']);
   expect(chips(after(50, 6), after(123, 15), after(141, 15))).toEqual(['50 · 6', '123 · 15', '141 · 15']);
+  const scores = (player: string, runs: number) => `Will ${player} score ${runs} or more?`;
+  expect(chips(scores('Rohan Iyer', 50), scores('Dev Negi', 50))).toEqual(['Rohan Iyer', 'Dev Negi']);
+  expect(chips(scores('Iyer', 30), scores('Iyer', 50), scores('Negi', 30))).toEqual([
+    'Iyer score 30',
+    'Iyer score 50',
+    'Negi score 30',
+  ]);
   expect(groupChipLabels([{ title: 'Will India win?', chipLabel: 'IND' }])).toEqual(['IND']);
 });

@@ -127,7 +127,7 @@ function kindByWords(...texts: (string | null | undefined)[]): MarketKind {
 }
 
 /** None unless the event gives a short name to both; two that share one go by their names. */
-function eventTeamsOf(event: EventMetadata | null | undefined): DisplayMarket['eventTeams'] {
+export function eventTeamsOf(event: EventMetadata | null | undefined): DisplayMarket['eventTeams'] {
   const [home, away] = [readText(event?.homeTeamName), readText(event?.awayTeamName)];
   const shorts = [readText(event?.homeTeamShortName), readText(event?.awayTeamShortName)] as const;
   if (!home || !away || !shorts[0] || !shorts[1]) return undefined;

@@ -96,6 +96,7 @@ test.each([
   ['V.  Kohli', 'V. Kohli'],
   ['हाँ', 'हाँ'],
   ['Not England', 'Not ENG'],
+  ['ऑस्ट्रेलिया नहीं', 'ऑस् नहीं'],
   ['A winner', 'A winner'],
   ['Any other team', 'Any other team'],
   ['Anil Kumble XI', 'AKX'],

@@ -9,6 +9,7 @@ const SYMBOLS = /[^\p{L}\p{N}\p{M} ]+/gu;
 const LETTER = /\p{L}/gu;
 const INITIAL_AND_SURNAME = /^\p{L}\.\s+[\p{L}\p{M}'’ -]+$/u;
 const DENIAL = /^not\s+(.+)$/i;
+const DENIAL_BEHIND = /^(.+)\s+(नहीं|नही|નહીં|નહિ)$/; // as Hindi and Gujarati have it
 const IN_WORDS = /^(?:a|an|any)\s/i;
 const TWO_CODES = /^\p{L}{2,4} \/ \p{L}{2,4}$/u;
 const WHO_WILL_WIN = /^who will win\s+(.+?)\s+vs\.?\s+(.+)$/i;
@@ -185,6 +186,8 @@ export function shortenOutcomeLabel(label: string, teams: readonly EventTeam[] =
   // "NE" for "Not England" would read as New Zealand.
   const denied = DENIAL.exec(text)?.[1];
   if (denied) return `Not ${shortenOutcomeLabel(denied, teams)}`;
+  const [, deniedBefore, not] = DENIAL_BEHIND.exec(text) ?? [];
+  if (deniedBefore) return `${shortenOutcomeLabel(deniedBefore, teams)} ${not}`;
   if (IN_WORDS.test(text)) return sanitizeOutcomeLabel(text);
   if (INITIAL_AND_SURNAME.test(text)) return text.replace(/\s+/g, ' ');
   if (TWO_CODES.test(text)) return text;
@@ -198,7 +201,8 @@ export function shortenOutcomeLabel(label: string, teams: readonly EventTeam[] =
 type Pair = readonly [string, string];
 
 /** The short forms of two names that stand beside each other, or both in full where these would read the same. */
-export const apart = (shorts: Pair, names: Pair): Pair => (shorts[0] === shorts[1] ? names : shorts);
+export const apart = (shorts: Pair, names: Pair): Pair =>
+  shorts[0].toLowerCase() === shorts[1].toLowerCase() ? names : shorts;
 
 /** An outcome's short name, or its whole one where the other side of the market would read the same. */
 export const shortenBeside = (label: string, other: string, teams?: readonly EventTeam[]): string =>

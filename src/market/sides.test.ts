@@ -2,7 +2,7 @@ import i18next from 'i18next';
 
 import { hi } from '@/i18n/hi';
 
-import { sideLabels, sideNames } from './sides';
+import { sideLabels, sideLabelsToCut, sideNames } from './sides';
 
 const i18n = i18next.createInstance();
 beforeAll(() => i18n.init({ lng: 'hi', resources: { hi: { translation: hi } } }));
@@ -28,6 +28,10 @@ test.each([
   ['one party out of its place', 'Australia', undefined, BOTH, ['Australia', null]],
   ['a question about a match', undefined, undefined, 'Will India vs Australia end in a draw?', [null, null]],
   ['a question without a verb in front', undefined, undefined, `${BOTH} total runs over 300?`, [null, null]],
+  ['a question in capitals', undefined, undefined, `${BOTH} Total Runs Over 300?`, [null, null]],
+  ['a question behind a dash', undefined, undefined, `${BOTH} - Draw`, [null, null]],
+  ['a question in Hindi', undefined, undefined, 'क्या भारत vs ऑस्ट्रेलिया मैच ड्रॉ होगा?', [null, null]],
+  ['two parties in Hindi', undefined, undefined, 'भारत vs ऑस्ट्रेलिया', ['भारत', 'ऑस्ट्रेलिया']],
   ['a match and its number', undefined, undefined, `${BOTH}, 2nd Test`, [null, null]],
   ['two outcomes of one name', 'Hoffmann', 'Hoffmann', QUESTION, [null, null]],
 ])('%s', (_case, yesOutcomeLabel, noOutcomeLabel, title, [yes, no]) => {
@@ -50,4 +54,11 @@ test('short names are those of the event, unless both sides would read the same'
   expect(shorts('Royal Challengers', 'Not Royal Challengers', rcb!, pbks!)).toEqual(['RCB', 'Not RCB']);
   expect(shorts('South Africa', 'Saudi Arabia')).toEqual(['South Africa', 'Saudi Arabia']);
   expect(shorts('', 'No')).toEqual(['हाँ', 'नहीं']);
+});
+
+test('names that begin the same are shortened where their ends are cut off', () => {
+  const shown = (yesOutcomeLabel: string, noOutcomeLabel: string) =>
+    sideLabelsToCut({ title: QUESTION, yesOutcomeLabel, noOutcomeLabel }, i18n.t);
+  expect(shown('Manchester United', 'Manchester City')).toEqual({ yes: 'MU', no: 'MC' });
+  expect(shown('Mumbai Indians', 'Gujarat Titans')).toEqual({ yes: 'Mumbai Indians', no: 'Gujarat Titans' });
 });

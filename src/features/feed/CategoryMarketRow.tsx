@@ -5,7 +5,7 @@ import { Pressable } from 'react-native';
 import { marketHotTag, marketListIconColor, marketListIconName } from '@/market/categoryList';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
 import { formatMarketVolumeLabel } from '@/market/money';
-import { sideLabels, type SideLabel } from '@/market/sides';
+import { sideLabels, sideLabelsToCut } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { useTheme } from '@/theme/theme';
@@ -162,22 +162,21 @@ const Bar = ({ tone }: { tone: MarketTone }) => (
 );
 
 function SideButtons({ market, crypto, onTrade }: PartProps & Pick<Props, 'onTrade'>) {
-  const { t } = useTranslation();
-  const labels = sideLabels(market, t);
   const { layout, spacing } = useTheme();
   return (
     <Box flexDirection="row" style={{ gap: crypto ? spacing.space2 : layout.marketCardTradeGap }}>
-      <SideButton side="yes" {...labels.yes} crypto={crypto} onTrade={onTrade} />
-      <SideButton side="no" {...labels.no} crypto={crypto} onTrade={onTrade} />
+      <SideButton side="yes" {...{ market, crypto, onTrade }} />
+      <SideButton side="no" {...{ market, crypto, onTrade }} />
     </Box>
   );
 }
 
-interface SideProps extends SideLabel, Pick<PartProps, 'crypto'>, Pick<Props, 'onTrade'> {
+interface SideProps extends PartProps, Pick<Props, 'onTrade'> {
   side: TradeSide;
 }
 
-function SideButton({ side, label, short, crypto, onTrade }: SideProps) {
+function SideButton({ side, market, crypto, onTrade }: SideProps) {
+  const { t } = useTranslation();
   const button = {
     side,
     price: useLivePrice(side),
@@ -185,9 +184,9 @@ function SideButton({ side, label, short, crypto, onTrade }: SideProps) {
     onPress: () => onTrade?.(side),
   };
   return crypto ? (
-    <MatchSideButton {...button} {...{ label, short }} size="md" tone="crypto" />
+    <MatchSideButton {...button} {...sideLabels(market, t)[side]} size="md" tone="crypto" />
   ) : (
-    <TradeButton {...button} outcomeLabel={label} height={36} />
+    <TradeButton {...button} outcomeLabel={sideLabelsToCut(market, t)[side]} height={36} />
   );
 }
 

@@ -2,6 +2,7 @@ import type { TFunction } from 'i18next';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { eventTeamsOf } from '@/market/mappers';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import { buildShareTicket, isShareableReturn, type ShareTicket } from '@/ui/shareTicket/shareTicket';
 
@@ -52,6 +53,7 @@ export const ClosedPortfolioRow = memo(function ClosedPortfolioRow({ item, onOpe
       imageUrl={item.imageUrl}
       matchupTeams={item.matchupTeams}
       matchFormat={item.matchFormat}
+      eventTeams={eventTeamsOf(representative.eventMetadata)}
       closedStory={item.closedStory}
       winnerLabel={winnerName(item, t)}
       intentBadge={item.intentBadge}

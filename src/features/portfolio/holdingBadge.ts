@@ -4,12 +4,12 @@ import type { TextKey } from '@/i18n/types';
 import { isVoidedInPosition } from '@/market/marketStatus';
 import { isGenericYesNoLabel, shortenOutcomeLabel } from '@/market/outcomes';
 import { sideNames } from '@/market/sides';
-import type { PositionCard } from '@/market/types';
+import type { DisplayMarket, PositionCard } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 
 import type { ClosedStory } from './closedHoldings';
 
-export interface BadgeInput {
+export interface BadgeInput extends Pick<DisplayMarket, 'eventTeams'> {
   position: Pick<PositionCard, 'title' | 'side' | 'outcomeLabel'>;
   isClosed?: boolean;
   /** The market's own. */
@@ -30,7 +30,8 @@ export function sideLabel({ position, yesOutcomeLabel, noOutcomeLabel }: BadgeIn
   return names[position.side] ?? t(`common.${position.side}`);
 }
 
-export const shortSideLabel = (input: BadgeInput, t: TFunction) => shortenOutcomeLabel(sideLabel(input, t));
+export const shortSideLabel = (input: BadgeInput, t: TFunction) =>
+  shortenOutcomeLabel(sideLabel(input, t), input.eventTeams);
 
 const STORIES = {
   exited: 'trading.sold',

@@ -12,7 +12,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isMarketTradingInactive } from '@/market/marketStatus';
-import { sideLabels } from '@/market/sides';
+import { sideLabelsToCut } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import type { LayoutMetrics } from '@/theme/layout';
 import { useRs, useTheme } from '@/theme/theme';
@@ -141,12 +141,12 @@ interface TradeButtonsProps extends Pick<MarketCardProps, 'onTrade'> {
 function TradeButtons({ market, onTrade, height }: TradeButtonsProps) {
   const { t } = useTranslation();
   const { layout } = useTheme();
-  const { yes, no } = sideLabels(market, t);
+  const { yes, no } = sideLabelsToCut(market, t);
   const look = { height, disabled: isMarketTradingInactive(market) };
   return (
     <Box flexDirection="row" style={{ gap: layout.marketCardTradeGap }}>
-      <SideButton side="yes" outcomeLabel={yes.label} onPress={() => onTrade?.('yes')} {...look} />
-      <SideButton side="no" outcomeLabel={no.label} onPress={() => onTrade?.('no')} {...look} />
+      <SideButton side="yes" outcomeLabel={yes} onPress={() => onTrade?.('yes')} {...look} />
+      <SideButton side="no" outcomeLabel={no} onPress={() => onTrade?.('no')} {...look} />
     </Box>
   );
 }

@@ -11,7 +11,7 @@ import {
   type ScoreboardTeam,
   tellsCricketResult,
 } from '@/features/sports/cricket/scoreboard';
-import { withScoreboardTeamImages } from '@/features/sports/cricket/scoreboardTeams';
+import { withDistinctCodes, withScoreboardTeamImages } from '@/features/sports/cricket/scoreboardTeams';
 
 import type { TeamImages } from '../header/EventDetailCollapsingHeader';
 import type { EventDetailHeroView } from '../header/heroView';
@@ -31,7 +31,7 @@ export function useCricketBoard({ view, externalFixtureId, fetchedAt, teamImages
   const board = useMemo(() => {
     const known = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : view.scoreboard;
     if (known.kind !== 'cricket') return null;
-    const shown = withScoreboardTeamImages(known, teamImages);
+    const shown = withDistinctCodes(withScoreboardTeamImages(known, teamImages));
     // Between the innings the last balls are those of the other side.
     return snapshot && hasNotBatted(shown.teamB) ? { ...shown, currentOverBalls: [] } : shown;
   }, [snapshot, view.scoreboard, teamImages]);

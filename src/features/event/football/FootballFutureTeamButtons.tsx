@@ -37,6 +37,7 @@ export const FootballFutureTeamButtons = memo(function FootballFutureTeamButtons
     <Box flexDirection="row" gap="space2">
       <FootballPriceButton
         {...{ market, liveEnabled, onTrade }}
+        yesName={teamName}
         side="yes"
         label={teamName}
         accessibilityName={t('football.toWin', { team: teamName })}
@@ -44,6 +45,7 @@ export const FootballFutureTeamButtons = memo(function FootballFutureTeamButtons
       />
       <FootballPriceButton
         {...{ market, liveEnabled, onTrade }}
+        yesName={teamName}
         side="no"
         label={t('common.no')}
         accessibilityName={t('football.notToWin', { team: teamName })}

@@ -37,6 +37,7 @@ export const CricketResultButtons = memo(function CricketResultButtons({
         {...button}
         market={result.home}
         label={homeLabel}
+        yesName={homeLabel}
         accessibilityName={toWin(homeLabel)}
         tone={homeTone}
       />
@@ -44,12 +45,14 @@ export const CricketResultButtons = memo(function CricketResultButtons({
         {...button}
         market={result.draw}
         label={t('football.draw')}
+        yesName={t('football.draw')}
         accessibilityName={t('football.draw')}
       />
       <FootballPriceButton
         {...button}
         market={result.away}
         label={awayLabel}
+        yesName={awayLabel}
         accessibilityName={toWin(awayLabel)}
         tone={awayTone}
       />

@@ -11,7 +11,7 @@ import {
   resolveCricketBattingSide,
   tellsCricketResult,
 } from './scoreboard';
-import { orientTeamImages, withScoreboardTeamImages } from './scoreboardTeams';
+import { orientTeamImages, withDistinctCodes, withScoreboardTeamImages } from './scoreboardTeams';
 import { ScorePeekBubble, ScorePeekCard } from './ScorePeekContent';
 
 const CARD_WIDTH = 236;
@@ -37,7 +37,7 @@ export function CricketScorePeek({
     const known = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : fallbackBoard;
     // Who bats stands second, so the order of the crests says nothing: without a name they would be guessed.
     const crests = teamImages && orientTeamImages([known.teamA, known.teamB], teamImages);
-    const board = withScoreboardTeamImages(known, crests);
+    const board = withDistinctCodes(withScoreboardTeamImages(known, crests));
     const side = resolveCricketBattingSide(board, { fromLiveSnapshot: snapshot !== null });
     return {
       board,

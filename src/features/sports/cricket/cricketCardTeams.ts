@@ -56,11 +56,13 @@ export function eventCricketTeams(
 
 /** The team whose win the market asks for. In other languages its title is a closed book, but its answers have names. */
 function yesSide(market: Answers, event: Pick<SportEventRow, 'metadata'>, teams: Pair<CricketCardTeam>) {
-  if (isCricketResultTitle(market.title)) return cricketResultSide(market.title, event.metadata);
-  if (market.categorySlug !== CRICKET_RESULT_CATEGORY) return null;
   const [isHome, isAway] = teams.map((team) => isNameOf(team, market.yesOutcomeLabel));
-  if (isHome === isAway) return null; // two teams may share their letters
-  return isHome ? 'home' : 'away';
+  const named = isHome === isAway ? null : isHome ? 'home' : 'away'; // two teams may share their letters
+  if (!isCricketResultTitle(market.title)) {
+    return market.categorySlug === CRICKET_RESULT_CATEGORY ? named : null;
+  }
+  const asked = cricketResultSide(market.title, event.metadata);
+  return named === null || named === asked ? asked : null;
 }
 
 export interface CricketAnswerTeams {

@@ -78,6 +78,7 @@ describe('YES stands beside a team only where it means that this team wins', () 
     ['the home team’s', { title: HOME, ...none }, 'MI CSK'],
     ['the away team’s', { title: AWAY, ...none }, 'CSK MI'],
     ['a match that may be drawn', { title: AWAY, noOutcomeLabel: 'Not Chennai' }, 'CSK'],
+    ['one whose answers gainsay its title: the', { title: HOME, ...labels }, null],
     ['the draw’s', { title: DRAW, ...labels }, null],
     ['a team’s that doesn’t play', { title: 'Will Kolkata win the match?', ...labels }, null],
     ['one in Hindi, by its answers', { title: hindi, ...labels }, 'CSK MI'],

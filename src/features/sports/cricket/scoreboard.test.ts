@@ -16,7 +16,7 @@ import {
   NO_SCORE,
   parseScoresFull,
 } from './scoreboard';
-import { withScoreboardTeamImages } from './scoreboardTeams';
+import { withDistinctCodes, withScoreboardTeamImages } from './scoreboardTeams';
 
 const ball = (eventId: string, score: string, fields: Partial<MatchLiveCommentary> = {}) => ({
   eventId,
@@ -148,6 +148,14 @@ test.each([
     { name: second, imageUrl: 'a.png' },
   ]);
   expect([board.teamA.imageUrl, board.teamB.imageUrl]).toEqual(expected);
+});
+
+test('two teams of one code go by their names', () => {
+  const board = mapMatchLiveSnapshotToScoreboardView(aSnapshot({}));
+  const codes = ({ teamA, teamB }: typeof board) => [teamA.code, teamB.code];
+  expect(codes(withDistinctCodes(board))).toEqual(codes(board));
+  const alike = { ...board, teamB: { ...board.teamB, code: board.teamA.code } };
+  expect(codes(withDistinctCodes(alike))).toEqual([board.teamA.name, board.teamB.name]);
 });
 
 test.each<[string, string | undefined, boolean, boolean]>([

@@ -1,5 +1,7 @@
 /** Finds out which team of a market is which on the board: both name them in their own way and order. */
-import type { CricketScoreboardView } from './scoreboard';
+import { apart } from '@/market/outcomes';
+
+import type { CricketScoreboard, CricketScoreboardView } from './scoreboard';
 
 export interface TeamReference {
   name?: string | null;
@@ -63,4 +65,11 @@ export function withScoreboardTeamImages<Board extends CricketScoreboardView>(
     teamA: { ...teamA, imageUrl: imageOf(a) },
     teamB: { ...teamB, imageUrl: imageOf(b) },
   };
+}
+
+/** Two teams that share their letters go by their names. */
+export function withDistinctCodes(board: CricketScoreboard): CricketScoreboard {
+  const { teamA, teamB } = board;
+  const [a, b] = apart([teamA.code, teamB.code], [teamA.name || teamA.code, teamB.name || teamB.code]);
+  return { ...board, teamA: { ...teamA, code: a }, teamB: { ...teamB, code: b } };
 }

@@ -69,6 +69,7 @@ export const ContenderRow = memo(function ContenderRow({
           <FootballPriceButton
             {...{ market, tone, liveEnabled, onTrade }}
             side="yes"
+            yesName={name}
             accessibilityName={t('football.toWin', { team: name })}
           />
         </Box>

@@ -25,20 +25,25 @@ export function FootballOutcomeButtons({ event, match, liveEnabled, onTrade }: P
   const labels = matchTeamLabels(match);
   const draw = t('football.draw');
   const looks = {
-    HOME: { label: labels.home, name: t('football.toWin', { team: home.name }), tone: tones.home },
-    DRAW: { label: draw, name: draw, tone: null },
-    AWAY: { label: labels.away, name: t('football.toWin', { team: away.name }), tone: tones.away },
+    HOME: {
+      label: labels.home,
+      name: t('football.toWin', { team: home.name }),
+      yesName: home.name,
+      tone: tones.home,
+    },
+    DRAW: { label: draw, name: draw, yesName: draw, tone: null },
+    AWAY: {
+      label: labels.away,
+      name: t('football.toWin', { team: away.name }),
+      yesName: away.name,
+      tone: tones.away,
+    },
   };
   return (
     <Box flexDirection="row" gap="space2">
       {matchResult.map((result) => {
-        const { label, name, tone } = looks[result.outcome];
-        return (
-          <OutcomeButton
-            key={result.outcome}
-            {...{ event, result, label, name, tone, liveEnabled, onTrade }}
-          />
-        );
+        const look = looks[result.outcome];
+        return <OutcomeButton key={result.outcome} {...look} {...{ event, result, liveEnabled, onTrade }} />;
       })}
     </Box>
   );
@@ -49,6 +54,7 @@ interface ButtonProps extends Pick<Props, 'event' | 'liveEnabled' | 'onTrade'> {
   label: string;
   /** Spoken in place of the label. */
   name: string;
+  yesName: string;
   tone: TeamTone | null;
 }
 
@@ -57,6 +63,7 @@ export const OutcomeButton = memo(function OutcomeButton({
   result,
   label,
   name,
+  yesName,
   tone,
   liveEnabled,
   onTrade,
@@ -65,7 +72,7 @@ export const OutcomeButton = memo(function OutcomeButton({
   const trade = useCallback((pressed: DisplayMarket) => onTrade(pressed), [onTrade]);
   return (
     <FootballPriceButton
-      {...{ market, label, tone, liveEnabled }}
+      {...{ market, label, yesName, tone, liveEnabled }}
       side="yes"
       labelLines={2}
       accessibilityName={name}

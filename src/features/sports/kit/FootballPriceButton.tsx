@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated';
 import { useMarketEntity } from '@/api/useLiveMarks';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import { formatInrPrice } from '@/market/money';
+import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 import { usePressScale } from '@/ui/buttons/usePressFeedback';
@@ -20,10 +21,12 @@ interface Props {
   labelLines?: number;
   /** Spoken before the price: "Brazil to win". */
   accessibilityName: string;
+  /** Who wins with YES. The trade sheet shows it for a market without names of its own. */
+  yesName?: string;
   tone?: TeamTone | null;
   /** Hidden cards pass false and show the market as it was given. */
   liveEnabled?: boolean;
-  /** Given the market as it was given here. */
+  /** Given the market as it was given here, with that name. */
   onTrade: (market: DisplayMarket, side: TradeSide) => void;
 }
 
@@ -34,6 +37,7 @@ const Price = createContext(0);
 export const FootballPriceButton = memo(function FootballPriceButton({
   market,
   side,
+  yesName,
   tone,
   liveEnabled = true,
   onTrade,
@@ -41,7 +45,10 @@ export const FootballPriceButton = memo(function FootballPriceButton({
 }: Props) {
   const live = useMarketEntity(market, { enabled: liveEnabled });
   const disabled = isMarketTradingInactive(live);
-  const trade = useCallback(() => onTrade(market, side), [onTrade, market, side]);
+  const trade = useCallback(() => {
+    const yesOutcomeLabel = outcomeLabelOrGeneric(market.yesOutcomeLabel, yesName ?? '');
+    onTrade(yesName ? { ...market, yesOutcomeLabel } : market, side);
+  }, [onTrade, market, side, yesName]);
   return (
     <Price value={side === 'yes' ? live.yesPrice : live.noPrice}>
       <Button

@@ -134,6 +134,7 @@ test.each([
   ['the first player as YES', 'Will Kristyna Rao win?', 'Karolina Rao', 'yes'],
   ['both, the second one first', 'Will Kristyna Rao beat Karolina Rao?', undefined, 'no'],
   ['both by their surname', 'Rao vs Rao', 'K. Rao', 'yes'],
+  ['the second player by her first name', 'Will Kristyna win?', undefined, 'no'],
 ])('a winner market that names %s', (_case, title, yesOutcomeLabel, side) => {
   const players = { player1: { name: 'Karolina Rao' }, player2: { name: 'Kristyna Rao' } } as TennisMatch;
   expect(sideOfFirstPlayer({ title, yesOutcomeLabel }, players)).toBe(side);
@@ -143,6 +144,15 @@ test.each([
   expect([worded.yesOutcomeLabel, worded.noOutcomeLabel]).toEqual(
     side === 'yes' ? names : names.toReversed(),
   );
+});
+
+test('two players of one family are told apart by their initials', () => {
+  const players = { player1: { name: 'Elliot Marsh' }, player2: { name: 'Liam Marsh' } } as TennisMatch;
+  const sideFor = (yesOutcomeLabel: string | undefined, title: string) =>
+    sideOfFirstPlayer({ title, yesOutcomeLabel }, players);
+  expect(sideFor('L Marsh', 'Match winner')).toBe('no');
+  expect(sideFor(undefined, 'Will L. Marsh win the match?')).toBe('no');
+  expect(sideFor(undefined, 'Will E. Marsh win the match?')).toBe('yes');
 });
 
 test('two players in blue: the second button stays neutral', () => {

@@ -26,7 +26,13 @@ function firstNamed(text: string, names: readonly string[]): 0 | 1 | null {
   return b < 0 || (a >= 0 && a < b) ? 0 : 1;
 }
 
-const surnameOf = (name: string) => tennisShortName(name).replace(/^\p{L}\. /u, '');
+/** How people write a player, the surest way first: two of one family are told apart by what stands before their surname. */
+const WAYS_TO_NAME = [
+  (name: string) => name,
+  tennisShortName,
+  (name: string) => tennisShortName(name).replace(/^\p{L}\. /u, ''),
+  (name: string) => name.split(' ')[0]!,
+];
 
 /** What the first player's button buys on a market about the winner: YES, unless that is the second one's win. */
 export function sideOfFirstPlayer(
@@ -34,9 +40,8 @@ export function sideOfFirstPlayer(
   { player1, player2 }: Players,
 ): TradeSide {
   const names = [player1.name, player2.name];
-  const surnames = names.map(surnameOf);
   const asked = [yesOutcomeLabel, title]
-    .flatMap((text) => [firstNamed(text, names), firstNamed(text, surnames)])
+    .flatMap((text) => WAYS_TO_NAME.map((way) => firstNamed(text, names.map(way))))
     .find((found) => found !== null);
   return asked === 1 ? 'no' : 'yes';
 }
