@@ -331,6 +331,19 @@ const restart: Play = async (page, servers) => {
   expect(ordered()).toEqual([10]);
 };
 
+const notTheOneBefore: Play = async (page, servers) => {
+  const { ordered } = await openMarket(page, servers);
+  await button(page, 'Trade').click();
+  await seeSoon(page, /^Order placed/);
+  await page.reload();
+  await page.clock.fastForward(2000);
+  await page.route('**/v1/trading/orders', (route) => route.abort(), { times: 1 });
+  await openSheet(page);
+  await button(page, 'Trade').click();
+  await seeSoon(page, NOT_KNOWN);
+  expect(ordered()).toEqual([10]);
+};
+
 const saleOfToday: Play = async (page, servers) => {
   const { account, market, ordered } = await openMarket(page, servers);
   const sellAtMarket = async () => {
@@ -371,6 +384,7 @@ const PLAYS: [name: string, play: Play, isWorst?: boolean][] = [
   ['ten shares are told before twenty more are bought', twentyAfterTen, true],
   ['once an order is found, ten more are ten more', tenMore],
   ['a restart forgets nothing', restart, true],
+  ['one that never arrived is not taken for the one before a restart', notTheOneBefore],
   ['a sale that never arrived goes out at what shares fetch by then', saleOfToday, true],
   ['a bet is in the list, and the next tap is a second one', secondBet, true],
 ];

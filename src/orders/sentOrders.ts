@@ -41,7 +41,7 @@ export const answeredNumbers: ReadonlySet<string> = numbers;
 const userId = () => selectAuthSession(store.getState())?.me.id;
 
 function save() {
-  if (sent.length === 0) {
+  if (sent.length === 0 && numbers.size === 0) {
     void persistStorage.removeItem(STORAGE_KEY);
     return;
   }

@@ -104,6 +104,7 @@ test('an open sheet says itself that its order was placed after all', async () =
   expect(sheet.tradeError).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
   server.orders = [anOrder({ createdAt: new Date().toISOString() })];
   await settle(15_000);
+  act(() => sheet.setQty(20)); // the news may come while the user types
   expect(sheet.tradeError).toBe('Your earlier order for 10 shares was placed. Tap again to order more.');
   expect(orders()).toHaveLength(1);
 });

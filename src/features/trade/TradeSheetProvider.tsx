@@ -13,7 +13,9 @@ import { invalidateAfterRiskRejection } from '@/api/invalidation';
 import { useMeRiskStatus } from '@/api/useMeRiskStatus';
 import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useToastOptional } from '@/core/show';
+import { useStableCallback } from '@/core/useStableCallback';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
+import type { OrderRow } from '@/market/types';
 import { onLostOrderPlaced } from '@/orders/lookForOrders';
 import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
@@ -38,6 +40,11 @@ export interface TradeSheetProps extends Omit<TradeFormInputs, 'liveSnapshot' | 
 /** A sheet takes about this long to slide away; what appears on it meanwhile, nobody reads. */
 const CLOSING_MS = 600;
 
+interface TradeFailure extends Pick<OrderFailure, 'message' | 'messageAfterwards'> {
+  /** News that nobody asked for: it may come between two keystrokes, and stays until it is read. */
+  isNews?: boolean;
+}
+
 /**
  * The line on the sheet that says why the last order failed. The user may have closed the sheet while the order was
  * under way; the reason then comes as a toast.
@@ -46,9 +53,10 @@ function useTradeError(marketNo: string) {
   const { t } = useTranslation();
   const toast = useToastOptional();
   const inMaintenance = useMaintenanceGate().active;
-  const [failure, setFailure] = useState<Pick<OrderFailure, 'message' | 'messageAfterwards'> | null>(null);
+  const [failure, setFailure] = useState<TradeFailure | null>(null);
   const tradeError = failure && ((!inMaintenance && failure.messageAfterwards) || failure.message);
   const setTradeError = (message: string | null) => setFailure(message === null ? null : { message });
+  const clearAtChange = () => setFailure((held) => (held?.isNews ? held : null));
   const sheet = useRef({ isOpen: true, tellOnClose: () => {} });
 
   useEffect(() => {
@@ -60,17 +68,11 @@ function useTradeError(marketNo: string) {
     };
   }, []);
 
-  useEffect(
-    () =>
-      onLostOrderPlaced((order) => {
-        if (order.marketNo !== marketNo) return false;
-        setFailure({ message: t('trading.earlierOrderPlaced', { count: order.shares }) });
-        return true;
-      }),
-    [marketNo, t],
-  );
-
-  function reportFailure(reported: OrderFailure, outcomeLabel: string, outcome: UnplacedOutcome) {
+  function reportFailure(
+    reported: OrderFailure & TradeFailure,
+    outcomeLabel: string,
+    outcome: UnplacedOutcome,
+  ) {
     const failedAtMs = Date.now();
     const titles = {
       refused: `${t('trading.couldNotPlaceOrder')} (${outcomeLabel}). `,
@@ -88,7 +90,16 @@ function useTradeError(marketNo: string) {
     };
     setFailure(reported);
   }
-  return { tradeError, setTradeError, reportFailure };
+
+  const tellEarlier = useStableCallback((order: OrderRow) => {
+    if (order.marketNo !== marketNo) return false;
+    const message = t('trading.earlierOrderPlaced', { count: order.shares });
+    reportFailure({ message, isRiskRejected: false, isNews: true }, '', 'heldBack');
+    return true;
+  });
+  useEffect(() => onLostOrderPlaced(tellEarlier), [tellEarlier]);
+
+  return { tradeError, setTradeError, clearAtChange, reportFailure };
 }
 
 /** The same functions at every draw, which run the latest ones: a price tick then leaves all buttons alone. */
@@ -127,7 +138,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   const enterDuration = useMotionDuration();
   const risk = useMeRiskStatus();
   const hardBlocked = !isMock && risk.hardBlocked;
-  const { tradeError, setTradeError, reportFailure } = useTradeError(market.id);
+  const { tradeError, setTradeError, clearAtChange, reportFailure } = useTradeError(market.id);
 
   const onFailure = (failure: OrderFailure, outcome: UnplacedOutcome) => {
     if (!failure.isRiskRejected) {
@@ -144,7 +155,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   const clearing =
     <Args extends unknown[], Result>(change: (...args: Args) => Result) =>
     (...args: Args): Result => {
-      clearTradeError();
+      clearAtChange();
       return change(...args);
     };
 
@@ -192,7 +203,10 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     setExpiryType: form.setExpiryType,
     setExpiresAt: form.setExpiresAt,
     showTradeError: setTradeError,
-    place: clearing(form.place),
+    place: (overrides) => {
+      clearTradeError();
+      form.place(overrides);
+    },
   });
 
   const data: TradeSheetData = {
