@@ -1,6 +1,14 @@
 import { useBottomSheet, useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { ThemeProvider } from '@shopify/restyle';
-import { createContext, type ReactNode, useCallback, useId, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useId,
+  useImperativeHandle,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -58,13 +66,17 @@ interface Props {
   hugs?: boolean;
   /** Drawn within its screen and not over all of them. */
   inPlace?: boolean;
+  /** Gets what closes the sheet, from the first moment. */
+  ref?: Ref<() => void>;
 }
 
 /** What every sheet's content stands in: it has a name and the focus, and closes on Back. */
-export function SheetContent({ children, theme, name, hugs = false, inPlace }: Props) {
+export function SheetContent({ children, theme, name, hugs = false, inPlace, ref }: Props) {
   const titleId = useId();
   const isOpen = useIsOpen();
-  useCloseOnBack(isOpen, useClose());
+  const close = useClose();
+  useCloseOnBack(isOpen, close);
+  useImperativeHandle(ref, () => close, [close]);
   const focus = useSheetFocus(isOpen, inPlace);
   return (
     <ThemeProvider theme={theme}>

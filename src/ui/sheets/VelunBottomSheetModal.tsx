@@ -1,5 +1,12 @@
 import { BottomSheetModal, type BottomSheetModalProps } from '@gorhom/bottom-sheet';
-import { type ComponentProps, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import {
+  type ComponentProps,
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useImperativeHandle,
+  useRef,
+} from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -53,20 +60,31 @@ export function VelunBottomSheetModal({
   const { top } = useSafeAreaInsets();
 
   const sheet = useRef<BottomSheetModal>(null);
+  const isWanted = useRef(false);
   const isThere = useRef(false);
+  /** Null while nothing is drawn. */
+  const close = useRef<(() => void) | null>(null);
+  const holdClose = useCallback((drawn: (() => void) | null) => {
+    close.current = drawn;
+    if (!isWanted.current) drawn?.();
+  }, []);
   useImperativeHandle(
     ref,
     () => ({
       present: () => {
+        isWanted.current = true;
         sheet.current?.present();
         // The kit opens it in the next frame, also when the sheet has just gone.
         requestAnimationFrame(() => {
           isThere.current = true;
         });
       },
-      // Whoever waits for an answer may close a sheet that the user has closed already. The kit would never open it again.
+      // Asked to close a sheet that the user has closed already, or that isn't drawn yet, the kit would never open it again.
       dismiss: () => {
-        if (isThere.current) sheet.current?.dismiss();
+        isWanted.current = false;
+        if (!isThere.current || !close.current) return;
+        sheet.current?.dismiss();
+        close.current(); // the kit forgets its own call while the sheet has not begun to rise
       },
     }),
     [],
@@ -91,7 +109,7 @@ export function VelunBottomSheetModal({
         onDismiss?.();
       }}
     >
-      <SheetContent theme={theme} name={name} hugs={enableDynamicSizing}>
+      <SheetContent ref={holdClose} theme={theme} name={name} hugs={enableDynamicSizing}>
         {contentWrapper === 'none' ? (
           children
         ) : (
