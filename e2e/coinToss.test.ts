@@ -161,6 +161,7 @@ test('the last toss before a pause is told like any other', async ({ page, serve
   try {
     await key(page, 'Heads').click();
     await key(page, 'Tails').click();
+    await expect.poll(() => account.orders).toHaveLength(2);
     await expect(trades(page)).toBeVisible();
     servers.switches.flags.set('casinoPaused', true);
     await time.skipTo(Date.parse(closesAt) - 500);
