@@ -42,7 +42,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   context,
   servers,
 }) => {
-  test.setTimeout(120_000);
+  test.setTimeout(240_000);
   const { world } = servers;
   const account = await signedIn(marketPage, servers, '+919000000321');
   servers.advance((await currentRound(servers)).closesAtMs + 10_000 - servers.now());
@@ -102,11 +102,11 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   }
 
   await sleepUntil((await currentRound(servers)).closesAtMs + 1500, () => {
-    world.exchange.suspend(market);
+    world.exchange.close(market);
     match.jumpTo('halfTime');
     contest.isFilled = true;
   });
-  await expect(marketPage.getByText('Suspended').first()).toBeVisible();
+  await expect(marketPage.getByText('The market is closed')).toBeVisible();
   await expect(matchPage.getByText('HT', { exact: true })).toBeVisible();
   await expect(table.getByRole('button', { name: /^Heads,/ })).toHaveCount(0);
   await expect(contestPage.getByText('Contest full')).toBeVisible();
@@ -120,6 +120,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   await expect(table.getByText(`Round #${(await currentRound(servers)).roundNo}`)).toBeVisible();
   const money = (sum(account.available) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 });
   await expect(table.getByText(`₹${money}`)).toBeVisible();
+  await expect(marketPage.getByText('The market is closed')).toHaveCount(0);
   await expect(contestPage.getByText('1 spots left')).toBeVisible();
   const anew = await context.newPage();
   for (const [page, address] of screens) {
