@@ -95,6 +95,26 @@ test('a part of an order is sold, and order, footer and servers agree on what is
   await expect(totals).toContainText(rupees(45 * market.lastYes));
 });
 
+test('a market that was closed too early opens again under the eyes of someone who holds shares', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000705');
+  const market = marketOf(servers);
+  const { exchange } = servers.world;
+  const price = market.asks[0]!.yesPrice;
+  exchange.place({ account, market, side: 'yes', intent: 'buy', price, shares: 10 });
+  await openApp(page, `/market/${market.marketNo}`);
+  await button(page, 'Sell').waitFor();
+  exchange.close(market);
+  await text(page, 'The market is closed').waitFor();
+  await expect(button(page, 'Sell')).toHaveCount(0);
+  exchange.reopen(market);
+  await expect(button(page, /^Yes ₹/)).toBeEnabled();
+  await button(page, 'Sell').click();
+  await expect(button(page, 'Sell Yes')).toBeEnabled();
+});
+
 test('a market settles under the eyes of someone about to buy more', async ({ page, servers }) => {
   const account = await signedIn(page, servers, '+919000000704');
   const market = marketOf(servers);

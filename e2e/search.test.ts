@@ -1,4 +1,4 @@
-import { filtersOf } from '../sandbox/saved';
+import { bookmarksOf, filtersOf } from '../sandbox/saved';
 
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
@@ -59,6 +59,43 @@ test('a saved search is changed, without a filter that is gone, and a list loses
   await page.getByRole('button', { name: 'Remove from filter' }).click();
   await page.getByText('This filter has no open markets yet.').waitFor();
   expect(filtersOf(account)[1]!.marketNos).toEqual([]);
+});
+
+test('saved lists follow markets that end, and filters deleted on another phone go', async ({
+  page,
+  servers,
+  faults,
+}) => {
+  const account = await signedIn(page, servers, '+919000000304');
+  const [first, second] = [...servers.world.openMarkets()];
+  const marketNos = [first!.marketNo, second!.marketNo];
+  const list = { kind: 'list', criteria: null, marketNos } as const;
+  filtersOf(account).push({ ...list, id: 'l-1', name: 'Mine' }, { ...list, id: 'l-2', name: 'Old' });
+  for (const marketNo of marketNos) bookmarksOf(account).add(marketNo);
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await openApp(page);
+  await button('Mine').click();
+  await page.getByText('2 markets', { exact: true }).waitFor();
+  servers.world.exchange.settle(first!, 'yes');
+  await page.getByText('1 market · 1 closed').waitFor();
+
+  filtersOf(account).splice(0);
+  await button('Delete').click();
+  await button('Delete').last().click();
+  await button('Old').click();
+  await button('Rename').click();
+  await page.getByRole('textbox', { name: 'Filter name' }).fill('New');
+  await button('Save').click();
+  await page.getByText('Filter not found').waitFor();
+  await expect(button('Old')).toHaveCount(0);
+  await expect(button('Mine')).toHaveCount(0);
+  faults.splice(0); // the browser tells of refused requests
+
+  await openApp(page, '/bookmarks');
+  const row = page.getByRole('button', { name: second!.title });
+  await expect(row).toContainText('Open');
+  servers.world.exchange.settle(second!, 'yes');
+  await expect(row).toContainText('Settled');
 });
 
 test('on a slow phone, too, Back leads to the search as it was left', async ({ page, servers }) => {

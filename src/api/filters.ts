@@ -86,8 +86,15 @@ export const updateMarketFilter = (id: string, body: { name?: string; criteria?:
 
 export const renameMarketFilter = (id: string, name: string) => updateMarketFilter(id, { name });
 
+/** Whether a request failed since the filter is no longer there. */
+export const isMissing = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
+
 export async function deleteMarketFilter(id: string): Promise<string> {
-  await requestDone('gated', path`/v1/me/market-filters/${id}`, { method: 'DELETE' });
+  try {
+    await requestDone('gated', path`/v1/me/market-filters/${id}`, { method: 'DELETE' });
+  } catch (error) {
+    if (!isMissing(error)) throw error; // one deleted on another phone is as good as deleted here
+  }
   return id;
 }
 

@@ -1,4 +1,4 @@
-import { aFilledOrder, aLot } from '../../sandbox/samples/trading';
+import { aFilledOrder, aLot, anAutomation } from '../../sandbox/samples/trading';
 import { readPlaceOrderContextLots } from './acquisitionLots';
 import {
   buildOrderDisplayMaps,
@@ -60,20 +60,15 @@ test('open sells take from what can be sold, filled ones from what is shown', ()
 
 test('what an automation guards can’t be sold by hand', () => {
   const orders = [buy('newer', 10), buy('older', 10)];
-  const guard = (kind: string, shares: number, parentBuyOrderId: string | null, status = 'armed') => ({
-    automationNo: kind,
-    kind,
-    shares,
-    parentBuyOrderId,
-    status,
-    outcomeId: orders[0]!.outcomeId,
-    triggerPrice: '8.00',
-  });
-  const toSell = (...guards: object[]) =>
-    seen(buildOrderDisplayMaps(orders, null, false, parseTradingAutomations(guards))).availableToSellMap;
-  expect(toSell(guard('book_profit', 10, 'newer'))).toEqual({ older: 10, newer: 0 });
-  expect(toSell(guard('book_profit', 4, null), guard('stop_loss', 12, null))).toEqual({ older: 0, newer: 8 });
-  expect(toSell(guard('book_profit', 10, 'newer', 'cancelled'))).toEqual({ older: 10, newer: 10 });
+  const toSell = (...guards: Partial<ReturnType<typeof anAutomation>>[]) => {
+    const automations = parseTradingAutomations(guards.map((guard) => anAutomation(guard)));
+    return seen(buildOrderDisplayMaps(orders, null, false, automations)).availableToSellMap;
+  };
+  const ofNewer = { shares: 10, parentBuyOrderId: 'newer' };
+  expect(toSell(ofNewer)).toEqual({ older: 10, newer: 0 });
+  expect(toSell({ ...ofNewer, status: 'cancelled' })).toEqual({ older: 10, newer: 10 });
+  const [profit, loss] = [4, 12].map((shares) => ({ shares, parentBuyOrderId: null }));
+  expect(toSell(profit!, { ...loss, kind: 'stop_loss' })).toEqual({ older: 0, newer: 8 });
 });
 
 test('a sale that waits tells the cost of the shares that it offers, and of no others', () => {

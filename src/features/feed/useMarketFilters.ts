@@ -1,10 +1,9 @@
 import { useTranslation } from 'react-i18next';
 
-import { filtersApi, type MarketFilter, type SearchCriteria } from '@/api/filters';
+import { filtersApi, isMissing, type MarketFilter, type SearchCriteria } from '@/api/filters';
 import { invalidateMarketFilters } from '@/api/invalidation';
 import { useServerChange } from '@/api/useServerChange';
 import { useSignedInRead } from '@/api/useSignedInRead';
-import { ApiError } from '@/core/errors';
 import { useToast } from '@/core/show';
 
 const { endpoints } = filtersApi;
@@ -32,8 +31,7 @@ export function useMarketFilterActions() {
       return await change;
     } catch (error) {
       show((error instanceof Error && error.message) || t('filters.genericError'), 'error');
-      // The filter was deleted on another phone.
-      if (error instanceof ApiError && error.status === 404) invalidateMarketFilters();
+      if (isMissing(error)) invalidateMarketFilters(); // deleted on another phone, it would stay in all menus
       return null;
     }
   };

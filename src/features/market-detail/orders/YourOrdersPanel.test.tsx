@@ -12,16 +12,19 @@ import { initI18n } from '@/i18n';
 import type { OrderRow } from '@/market/types';
 import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 
-import { aFilledOrder, anOrder } from '../../../../sandbox/samples/trading';
+import { aFilledOrder, anAutomation, anOrder } from '../../../../sandbox/samples/trading';
 import { YourOrdersPanel } from './YourOrdersPanel';
 
 const toast = { show: jest.fn(), showWithAction: jest.fn() };
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 let requests: ReturnType<typeof serve>;
+let automations: object[];
 
 beforeAll(() => initI18n());
 beforeEach(async () => {
+  automations = [];
   requests = serve({
+    'GET /v1/trading/place-order-context/101': () => ({ body: { ok: true, data: {}, automations } }),
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/auth/sign-out': {},
     'POST /v1/trading/orders/o-1/cancel': { status: 409, body: { message: 'Too late' } },
@@ -93,6 +96,15 @@ test('a buy sold in part tells what is left, and sells what no other order has l
   }
   fireEvent.press(button('Sell'));
   expect(onSellOrder).toHaveBeenCalledWith('A', 3, 6.2, 'yes');
+});
+
+test('a buy that Book Profit guards whole offers no sale', async () => {
+  automations = [anAutomation({ shares: 10, parentBuyOrderId: 'A' })];
+  await openPanel([aFilledOrder({ orderId: 'A' }), aFilledOrder({ orderId: 'B' })], {
+    onSellOrder: jest.fn(),
+  });
+  await pass(100);
+  expect(screen.getAllByRole('button', { name: 'Sell' })).toHaveLength(1);
 });
 
 test('the sales of one buy are one row, whose breakdown covers them all and is asked for anew', async () => {
