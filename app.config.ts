@@ -1,24 +1,9 @@
 import 'tsx/cjs'; // lets this file read the app's own TypeScript
-import { isMainThread } from 'node:worker_threads';
-
 import type { ExpoConfig } from 'expo/config';
 
 import { withReleaseSigning } from './scripts/releaseSigning';
 import { unusedPermissions } from './scripts/unusedPermissions';
-import { checkReleaseSettings } from './src/core/releaseSettings';
-import { getUserAppOrigin, isLocalBuild } from './src/core/settings';
-
-// Before the bundler starts, so that nobody waits for a build that can't be used.
-if (isMainThread && process.argv[2]?.startsWith('export')) {
-  try {
-    checkReleaseSettings();
-    if (isLocalBuild())
-      console.warn("No server is named: this build looks for its servers on the user's own device.");
-  } catch (error) {
-    console.error((error as Error).message);
-    process.exit(1);
-  }
-}
+import { getUserAppOrigin } from './src/core/settings';
 
 // A folder of development pages instead of the app's own, so that several people can each build theirs.
 const stage = process.env.STAGE;

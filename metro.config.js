@@ -4,6 +4,22 @@ const { getDefaultConfig } = require('expo/metro-config');
 const withCodeFiles = require('./scripts/codeFiles');
 const withLicences = require('./scripts/licences');
 
+require('tsx/cjs'); // lets this file read the app's own TypeScript
+const { checkReleaseSettings } = require('./src/core/releaseSettings');
+const { isLocalBuild } = require('./src/core/settings');
+
+// Here the settings of `.env` files are known too, and nobody has waited yet for a build that can't be used.
+if (process.env.NODE_ENV === 'production') {
+  try {
+    checkReleaseSettings();
+  } catch (error) {
+    console.error(error.message);
+    process.exit(1);
+  }
+  if (isLocalBuild())
+    console.warn("No server is named: this build looks for its servers on the user's own device.");
+}
+
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('woff2');
 

@@ -63,11 +63,11 @@ test('a search looks through all matches, and twenty live ones hold no more stre
   await expect(list.getByText('No matches for “nobody”')).toHaveCount(0);
 });
 
-test('the page comes as soon as the line is back', async ({ page, servers, faults }) => {
+test('the page comes as soon as the line is back', async ({ page, servers, allowed }) => {
   await signedIn(page, servers, '+919000000413');
   const code = /CricketFeedPage-/;
+  allowed.push(code);
   await page.route(code, (route) => route.abort(), { times: 2 });
   await openApp(page, '/cricket');
   await pageOf(page).getByText('LIVE').first().waitFor();
-  expect(faults.splice(0)).toEqual([expect.stringMatching(code), expect.stringMatching(code)]);
 });

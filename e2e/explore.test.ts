@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
@@ -94,8 +94,9 @@ function openSingleMarket({ world }: Servers, title = 'Will it rain in Goa?') {
 test('a bookmark shows at once wherever the market is, and is taken back when the server refuses it', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 409/);
   await signedIn(page, servers, '+919000000102');
   openSingleMarket(servers);
   await openApp(page);
@@ -118,7 +119,6 @@ test('a bookmark shows at once wherever the market is, and is taken back when th
   await page.getByText('No more bookmarks for now.').waitFor();
   await expect(saved).toHaveCount(0);
   await expect(chip(page, 'My bookmarks')).toHaveCount(0);
-  faults.splice(0, 1); // the browser's note of the refusal
 
   await save.click();
   await chip(page, 'My bookmarks').click();
@@ -127,6 +127,14 @@ test('a bookmark shows at once wherever the market is, and is taken back when th
   await expect.poll(() => address(page)).toBe('/');
   await isSelected(page, 'All');
 });
+
+/** The number of these rows once it stays: a list goes on drawing for a while. */
+async function drawn(rows: Locator) {
+  let last = 0;
+  const stays = async () => last === (last = await rows.count()) && last > 0;
+  await expect.poll(stays, { intervals: [500] }).toBe(true);
+  return last;
+}
 
 test('a price ticks on its own row, and a market that closes leaves the feed', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000103');
@@ -137,6 +145,7 @@ test('a price ticks on its own row, and a market that closes leaves the feed', a
   const row = chances.filter({ hasText: market.title });
   await expect(row).toHaveCount(1);
   await expect.poll(() => servers.live.hasSubscribers('catalog', 'all')).toBe(true);
+  await drawn(chances);
   const before = await chances.allTextContents();
 
   tick(servers, market.marketNo, { yesRealtimePrice: '7.70', noRealtimePrice: '2.30' });
@@ -160,21 +169,14 @@ test('a list draws no more rows while another screen covers it, and is where it 
   );
   await openApp(page);
   const rows = page.getByTestId('page-all').getByText(/^Will it rain on day/);
-  /** Their number once it stays. */
-  const drawn = async () => {
-    let last = 0;
-    const stays = async () => last === (last = await rows.count()) && last > 0;
-    await expect.poll(stays, { intervals: [500] }).toBe(true);
-    return last;
-  };
   await rows.first().waitFor();
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 3000);
-  const before = await drawn();
+  const before = await drawn(rows);
   const shown = await rows.evaluateAll((all) => all.map((row) => row.getBoundingClientRect().top));
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByText("You're all caught up").waitFor();
-  expect(await drawn()).toBe(before);
+  expect(await drawn(rows)).toBe(before);
   await page.getByRole('button', { name: 'Go back' }).click();
   await page.getByText('Search', { exact: false }).first().waitFor();
   expect(await rows.evaluateAll((all) => all.map((row) => row.getBoundingClientRect().top))).toEqual(shown);

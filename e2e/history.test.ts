@@ -35,7 +35,8 @@ test('a withdrawal is taken back, and balance, history and servers agree', async
   expect(movementsOf(account)).toMatchObject([{ status: 'cancelled' }]);
 });
 
-test('a cancellation whose answer was lost is told as what it became', async ({ page, servers, faults }) => {
+test('a cancellation whose answer was lost is told as what it became', async ({ page, servers, allowed }) => {
+  allowed.push(/ERR_FAILED/);
   const account = await withdrawingAll(page, servers, '+919000000502');
   await page.route(
     '**/v1/pay/withdrawals/*/cancel',
@@ -49,7 +50,6 @@ test('a cancellation whose answer was lost is told as what it became', async ({ 
   await page.getByText('Withdrawal cancelled').waitFor();
   await expect(cancel(page)).toHaveCount(0);
   expect(account.available.deposited).toBe(100_000);
-  faults.length = 0;
 });
 
 test('what went out long ago is found behind a page of money that came in', async ({ page, servers }) => {

@@ -18,11 +18,11 @@ test('a ticket speaks of its market in our words, and leads there for good', asy
   await page.waitForURL((url) => !/^\/(t|market)\b/.test(url.pathname));
 });
 
-test('a ticket of a market that nobody knows is an incomplete link', async ({ page, faults }) => {
+test('a ticket of a market that nobody knows is an incomplete link', async ({ page, allowed }) => {
+  allowed.push(/status of 404/);
   await openApp(page, `/t?m=nowhere&${FORGED}`);
   await page.getByText('This ticket link is incomplete').waitFor();
   await expect(page.locator('body')).not.toContainText('99999');
-  expect(faults.splice(0).join()).toContain('404');
   await page.getByRole('button', { name: 'Browse markets' }).click();
   await page.getByLabel('Mobile number').waitFor();
 });

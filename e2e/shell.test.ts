@@ -57,13 +57,16 @@ test('with the fantasy area switched off, its addresses lead home', async ({ pag
 test('a sheet that is asked for before its code is there opens once it is', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  const code = /SheetHosts.*\.js/;
+  allowed.push(code);
   await signedIn(page, servers);
-  await page.route(/SheetHosts.*\.js$/, (route) => route.abort(), { times: 1 });
+  await page.route(code, (route) => route.abort(), { times: 1 });
+  const lost = page.waitForEvent('requestfailed', (request) => code.test(request.url()));
   await openApp(page);
   await page.getByRole('button', { name: 'Yes' }).first().click();
-  await expect.poll(() => faults.splice(0).join()).toContain('SheetHosts');
+  await lost;
   await page.clock.fastForward(2000);
   await page.getByRole('button', { name: 'Trade', exact: true }).waitFor();
 });
@@ -100,7 +103,8 @@ test('beside the page stand the licences of what it carries', async ({ servers }
     expect(licences).toContain(text);
 });
 
-test('a screen that cannot be drawn is left for home', async ({ page, servers, faults }) => {
+test('a screen that cannot be drawn is left for home', async ({ page, servers, allowed }) => {
+  allowed.push(/broken/);
   // The browser asks the server at its real port: the test's own requests know nothing of the other name.
   await page.route(/__common.*\.js$/, async (route) => {
     const url = route.request().url().replace(/:\d+/, `:${servers.port}`);
@@ -116,15 +120,15 @@ test('a screen that cannot be drawn is left for home', async ({ page, servers, f
   await page.getByText('Something went wrong', { exact: true }).waitFor();
   await page.getByRole('button', { name: 'Go to Home' }).click();
   await expect(page.getByRole('button', { name: 'Explore' })).toHaveAttribute('aria-current', 'true');
-  expect(faults.splice(0).every((fault) => fault.includes('broken'))).toBe(true);
 });
 
-test('code that the network lost is fetched again', async ({ page, servers, faults }) => {
+test('code that the network lost is fetched again', async ({ page, servers, allowed }) => {
+  const code = /not-found.*\.js/;
+  allowed.push(code);
   await signedIn(page, servers);
-  await page.route(/not-found.*\.js$/, (route) => route.abort(), { times: 1 });
+  await page.route(code, (route) => route.abort(), { times: 1 });
   await openApp(page, '/no/such/screen');
   await page.getByText('Network request failed').waitFor();
-  faults.length = 0;
   await page.getByRole('button', { name: 'Try again' }).click();
   await page.clock.fastForward(2000);
   await page.getByText("This screen doesn't exist.").waitFor();

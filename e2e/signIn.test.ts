@@ -31,12 +31,6 @@ const told = (page: Page) => page.getByRole('alert');
 const fetchFrom = (servers: Servers, route: Route) =>
   route.fetch({ url: route.request().url().replace(APP_URL, servers.url) });
 
-/** The browser notes every refusal of a server as an error. */
-const forgetRefusals = (faults: string[], statuses: RegExp) => {
-  const others = faults.filter((fault) => !/Failed to load resource/.test(fault) || !statuses.test(fault));
-  faults.splice(0, faults.length, ...others);
-};
-
 /** An account with a PIN, as another phone would have made it. */
 function openAccount(servers: Servers, number: string, pin: string, email: string | null = null) {
   const { account } = servers.signIn(`+91${number}`);
@@ -48,8 +42,9 @@ function openAccount(servers: Servers, number: string, pin: string, email: strin
 test("a new user takes a friend's code, sets a PIN, starts offline, and comes back with the PIN", async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of (400|401|500)|ERR_INTERNET_DISCONNECTED/);
   const friend = openAccount(servers, '9800000001', '0000');
   const claimed: unknown[] = [];
   page.on('request', (request) => {
@@ -95,10 +90,10 @@ test("a new user takes a friend's code, sets a PIN, starts offline, and comes ba
   await expect(told(page)).toHaveText('Incorrect PIN. 4 attempts remaining.');
   await typePin(page, '4821');
   await explore(page).waitFor();
-  forgetRefusals(faults, /status of (400|401|500)|ERR_INTERNET_DISCONNECTED/);
 });
 
-test('a forgotten PIN is reset with a code from the e-mail', async ({ page, servers, faults }) => {
+test('a forgotten PIN is reset with a code from the e-mail', async ({ page, servers, allowed }) => {
+  allowed.push(/status of 4(01|23)/);
   const account = openAccount(servers, '9822222222', '1111', 'asha@mail.in');
   await openApp(page);
   await signIn(page, servers, '9822222222');
@@ -132,14 +127,14 @@ test('a forgotten PIN is reset with a code from the e-mail', async ({ page, serv
   await newPin(servers.sessions.codeFor('asha@mail.in') ?? '');
   await explore(page).waitFor();
   expect(() => servers.sessions.checkPin(account, '2222')).not.toThrow();
-  forgetRefusals(faults, /status of 4(01|23)/);
 });
 
 test('a code pasted while its sheet slides in is taken, and Enter signs in', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 401/);
   openAccount(servers, '9866666661', '6666');
   await openApp(page);
   // Pastes at the first moment, and then at one when the sheet is half way up.
@@ -162,14 +157,14 @@ test('a code pasted while its sheet slides in is taken, and Enter signs in', asy
     await expect(told(page)).toHaveText(new RegExp(`Incorrect code. ${left} attempts? remaining`));
     await page.keyboard.press('Escape');
   }
-  forgetRefusals(faults, /status of 401/);
 });
 
 test('whoever forgot the PIN of an account without an e-mail address adds one, and then resets it', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 4(01|09)/);
   const account = openAccount(servers, '9877777771', '7777');
   await openApp(page);
   await signIn(page, servers, '9877777771');
@@ -196,7 +191,6 @@ test('whoever forgot the PIN of an account without an e-mail address adds one, a
   await accepted;
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(() => servers.sessions.checkPin(account, '7171')).not.toThrow();
-  forgetRefusals(faults, /status of 4(01|09)/);
 });
 
 test('a log-out on a dead line is one, also for whoever starts the app next', async ({ page, servers }) => {
@@ -217,8 +211,9 @@ test('a log-out on a dead line is one, also for whoever starts the app next', as
 test('a sign-out holds against a refresh on its way, and the next user finds nothing of the last', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 401/); // of what was still being loaded when the user left
   openAccount(servers, '9833333333', '3333');
   openAccount(servers, '9844444444', '4444');
   await openApp(page);
@@ -260,14 +255,14 @@ test('a sign-out holds against a refresh on its way, and the next user finds not
   const held = await page.evaluate(() => JSON.stringify(localStorage));
   expect(held).toMatch('9844444444');
   expect(held).not.toMatch('9833333333');
-  forgetRefusals(faults, /status of 401/); // of what was still being loaded when the user left
 });
 
 test('a required e-mail address comes before the PIN, and can be put off only while no code goes out', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 503/);
   const account = openAccount(servers, '9855555555', '5555');
   await page.route('**/v1/users/me', async (route) => {
     const response = await fetchFrom(servers, route);
@@ -301,5 +296,4 @@ test('a required e-mail address comes before the PIN, and can be put off only wh
   await page.getByRole('button', { name: 'Verify email' }).click();
   await page.getByText('Enter your PIN', { exact: true }).waitFor();
   expect(account.email).toBe('ravi@mail.in');
-  forgetRefusals(faults, /status of 503/);
 });

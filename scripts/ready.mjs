@@ -21,6 +21,9 @@ export function checkNode() {
   }
 }
 
+/** What Node has to run for a program that ends with this process, however this one ends. */
+export const endTogether = (...command) => ['scripts/endTogether.mjs', String(process.pid), ...command];
+
 const readLock = (file) => {
   try {
     return JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
@@ -42,7 +45,8 @@ function hasPackages() {
 export function installPackages() {
   if (hasPackages()) return;
   console.log('Installing packages, about a minute …');
-  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+  const install = endTogether('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error');
+  const { status } = spawnSync(process.execPath, install, {
     cwd: root,
     stdio: ['ignore', 'ignore', 'inherit'],
   });

@@ -1,9 +1,10 @@
 // npm start: the stand-in servers and the app as a web page, from nothing but Node and npm.
 import { spawn } from 'node:child_process';
-import { checkNode, giveUp, installPackages, isPortFree, root } from './ready.mjs';
+import { checkNode, endTogether, giveUp, installPackages, isPortFree, root } from './ready.mjs';
 
 const SERVERS_PORTS = [8787, 8788]; // built into the development settings
 const APP_PORT = Number(process.env.PORT ?? 8081);
+const npm = process.ppid;
 
 /** With one of these the app talks to servers of somebody's own. */
 const SERVERS = [
@@ -28,31 +29,21 @@ if (!(await isPortFree(APP_PORT))) {
   );
 }
 
-// Ends the others when this process ends, however it ends: its input closes then.
-const ending = spawn(process.execPath, ['scripts/endTogether.mjs'], {
-  cwd: root,
-  stdio: ['pipe', 'ignore', 'ignore'],
-  detached: true,
-});
-ending.unref();
+process.on('SIGINT', () => process.exit());
+process.on('SIGTERM', () => process.exit());
+setInterval(() => process.ppid !== npm && process.exit(), 500).unref(); // npm was killed and could not pass that on
 
-const children = [];
-let stopping = false;
-function stop(code) {
-  if (stopping) return;
-  stopping = true;
-  for (const child of children) child.kill('SIGTERM');
-  process.exitCode = code;
-  ending.stdin.end();
-}
-
-/** Starts a program and keeps what it says until `speak` is called; one that ends before says why. */
-function run(args, options = {}) {
-  const child = spawn(process.execPath, args, { cwd: root, stdio: ['inherit', 'pipe', 'pipe'], ...options });
+/** Starts a program and keeps what it says until `speak` is called, which may drop that; one that ends before says why. */
+function run(args, env = {}) {
+  const child = spawn(process.execPath, endTogether(process.execPath, ...args), {
+    cwd: root,
+    env: { ...process.env, ...env },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
   let held = '';
-  const speak = () => {
+  const speak = ({ fromNow = false } = {}) => {
     if (held === null) return;
-    process.stdout.write(held);
+    if (!fromNow) process.stdout.write(held);
     held = null;
   };
   for (const [source, target] of [
@@ -65,27 +56,25 @@ function run(args, options = {}) {
     });
   }
   child.on('close', (code) => {
-    if (!stopping) speak();
-    stop(code ?? 0);
+    speak();
+    process.exit(code);
   });
-  children.push(child);
-  ending.stdin.write(`${child.pid}\n`);
   return speak;
 }
-process.on('SIGINT', () => stop(0));
-process.on('SIGTERM', () => stop(0));
 
 const letServersSpeak = hasOwnServers
   ? () => {}
   : run(['--watch-path=sandbox', '--watch-preserve-output', '--import', 'tsx', 'sandbox/main.ts']);
 const letBundlerSpeak = run(['node_modules/expo/bin/cli', 'start', '--web', '--port', String(APP_PORT)], {
-  env: { ...process.env, BROWSER: 'none', EXPO_NO_TELEMETRY: '1', EXPO_NO_DEPENDENCY_VALIDATION: '1' },
+  BROWSER: 'none',
+  EXPO_NO_TELEMETRY: '1',
+  EXPO_UNSTABLE_HEADLESS: '1',
 });
 console.log('Building the page: a minute or two at the first start …');
 
 // Name the address once the page really opens.
 const address = `http://localhost:${APP_PORT}`;
-while (!stopping) {
+for (;;) {
   try {
     const page = await (await fetch(address, { headers: { accept: 'text/html' } })).text();
     const script = /<script src="([^"]+)"/.exec(page)?.[1];
@@ -99,7 +88,6 @@ while (!stopping) {
   }
   await new Promise((resolve) => setTimeout(resolve, 500));
 }
-if (!stopping) {
-  console.log(`\nThe app is ready: ${address}`);
-  letServersSpeak();
-}
+console.log(`\nThe app is ready: ${address}`);
+letServersSpeak();
+letBundlerSpeak({ fromNow: true }); // when code that is being changed has a mistake
