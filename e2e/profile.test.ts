@@ -81,7 +81,7 @@ test('a market that is no longer saved leaves the list at once, and comes back w
   servers,
   allowed,
 }) => {
-  allowed.push(/status of 500/);
+  allowed.push(/status of 409/);
   await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page, '/bookmarks');
   const row = page.getByRole('button', { name: /^Will it rain in Mumbai/ });

@@ -64,8 +64,9 @@ test('a saved search is changed, without a filter that is gone, and a list loses
 test('saved lists follow markets that end, and filters deleted on another phone go', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 404/);
   const account = await signedIn(page, servers, '+919000000304');
   const [first, second] = [...servers.world.openMarkets()];
   const marketNos = [first!.marketNo, second!.marketNo];
@@ -89,7 +90,6 @@ test('saved lists follow markets that end, and filters deleted on another phone 
   await page.getByText('Filter not found').waitFor();
   await expect(button('Old')).toHaveCount(0);
   await expect(button('Mine')).toHaveCount(0);
-  faults.splice(0); // the browser tells of refused requests
 
   await openApp(page, '/bookmarks');
   const row = page.getByRole('button', { name: second!.title });

@@ -251,8 +251,9 @@ test('a withdrawal is checked before it is asked for', async ({ page, servers, a
 test('who has withdrawn as often as the day allows is not told to wait a minute', async ({
   page,
   servers,
-  faults,
+  allowed,
 }) => {
+  allowed.push(/status of 429/);
   const account = await signedIn(page, servers, '+919000000609');
   Object.assign(account, { available: { deposited: 500_000, bonus: 0 }, winnings: 500_000 });
   for (let i = 0; i < 3; i += 1) withdraw(servers.world, account, 100_000);
@@ -262,5 +263,4 @@ test('who has withdrawn as often as the day allows is not told to wait a minute'
   await send.click();
   await expect(page.getByRole('alert')).toHaveText('0 withdrawals left today');
   await expect(send).toBeEnabled();
-  faults.splice(0); // the browser's own line on the refusal
 });

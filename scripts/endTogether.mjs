@@ -8,5 +8,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => {
 // In a group of its own, so that what it has started ends with it. At once: `npm ci` would first undo its work, for a
 // minute, and so take away the packages that the next start is installing.
 const child = spawn(program, args, { stdio: 'inherit', detached: true });
-setInterval(() => process.ppid !== Number(parent) && process.kill(-child.pid, 'SIGKILL'), 200);
+setInterval(() => {
+  if (process.ppid !== Number(parent) && child.pid !== undefined) process.kill(-child.pid, 'SIGKILL');
+}, 200);
 child.on('exit', (code) => process.exit(code ?? 1));
