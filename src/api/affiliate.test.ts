@@ -1,5 +1,6 @@
 import { setTokens } from '@/auth/tokenStore';
 import { userApi } from '@/core/requestCache';
+import { changeSession } from '@/core/session';
 import { makeStore } from '@/core/store';
 
 import { affiliateApi, coerceAffiliateAccount, coerceAffiliateReferrals } from './affiliate';
@@ -47,4 +48,18 @@ test('the celebration closes at once, and comes back when the server did not tak
     expect(shown()).toEqual({ pending, referralCode: 'ASHA' });
   }
   store.dispatch(userApi.util.resetApiState());
+});
+
+test("earnings that were to be moved before a sign-out don't move the next user's", async () => {
+  await setTokens({ accessToken: 'a', refreshToken: 'r', expiresAtMs: Date.now() + 900_000 });
+  const sent: unknown[] = [];
+  globalThis.fetch = async (url, init) => {
+    if (init?.method === 'POST') sent.push(url);
+    else changeSession(); // while the history is being read
+    return Response.json({ data: { items: [] }, items: [], total: 0 });
+  };
+  const { transferAffiliateToDeposit } = affiliateApi.endpoints;
+  const { error } = await makeStore().dispatch(transferAffiliateToDeposit.initiate(10_000));
+  expect(error).toBeDefined();
+  expect(sent).toEqual([]);
 });

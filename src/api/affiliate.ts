@@ -12,6 +12,7 @@ import {
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, userApi, type QueryTag } from '@/core/requestCache';
+import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { userApi as client } from '@/core/userApiClient';
 import { parseAmount, rupeesToMinor } from '@/market/money';
@@ -275,6 +276,7 @@ async function listMoves() {
 }
 
 function moveToDeposit(amountMinor: number, api: BaseQueryApi) {
+  const mine = getSessionNo();
   let before: (string | null)[] = [];
   return makeSure<AffiliateTransfer>(api, amountMinor, {
     ...EARNINGS,
@@ -283,6 +285,8 @@ function moveToDeposit(amountMinor: number, api: BaseQueryApi) {
       const moves = await listMoves().catch((error: unknown) => {
         throw new NotSentError(error);
       });
+      // Signed out meanwhile: it would move the next user's money.
+      if (mine !== getSessionNo()) throw new NotSentError(new Error('Signed out'));
       before = moves.map(({ ledgerId }) => ledgerId);
       return transferAffiliateToDeposit(amountMinor);
     },

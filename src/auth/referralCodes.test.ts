@@ -55,6 +55,9 @@ test.each([
   'a.b',
   'evil.example',
   'Call%20us',
+  'Your wallet is blocked/CALL-1800',
+  'x:CALL-1800',
+  'your wallet?affiliate=CALL-1800',
   '\u202Eabc',
 ])('a link keeps no words as its code: "%s"', async (words) => {
   await clearPendingReferralCode();

@@ -67,12 +67,15 @@ export function slugFromReferralPath(text: string): string {
 /** Anybody can write a link, and our screens name its code: words that could speak for the app are none. */
 const codeOfLink = (text: string) => (/^[\w-]+$/.test(text) ? text : null);
 
+/** Only a whole address may hold more than its code. Any other text is judged whole: its end alone may look like a code. */
+const isAddress = (text: string) => /^https?:\/\//i.test(text.trim());
+
 /** A longer one is kept for the sign-up, but it has room for a sentence. */
 export const isShownCode = (code: string): boolean => code.length <= 24;
 
 /** Keeps the code of a link until somebody has signed up with it; null when the text holds none. */
 export async function persistPendingAffiliateCode(text: string): Promise<string | null> {
-  const code = codeOfLink(affiliateCodeFromRegisterUrl(text) ?? '');
+  const code = codeOfLink(isAddress(text) ? (affiliateCodeFromRegisterUrl(text) ?? '') : text.trim());
   if (code) await setSecureItem(PENDING_AFFILIATE_STORAGE_KEY, code);
   return code;
 }
@@ -84,7 +87,7 @@ export async function getPendingAffiliateCode(): Promise<string | null> {
 export const clearPendingAffiliateCode = () => deleteSecureItem(PENDING_AFFILIATE_STORAGE_KEY);
 
 export async function persistPendingReferralCode(text: string): Promise<string | null> {
-  const code = codeOfLink(slugFromReferralPath(text));
+  const code = codeOfLink(isAddress(text) ? slugFromReferralPath(text) : text.trim());
   if (code) await setSecureItem(PENDING_REFERRAL_STORAGE_KEY, code);
   return code;
 }
