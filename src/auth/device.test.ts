@@ -1,5 +1,5 @@
 import * as browserFacts from './deviceFacts';
-import { describeDevice, type DeviceFacts } from './deviceLabel';
+import { describeDevice, type DeviceFacts } from './describeDevice';
 import { buildRiskAuthFields, DEVICE_INSTALL_ID_KEY, getDeviceInstallId } from './deviceRisk';
 import * as browserStorage from './secureStorage';
 

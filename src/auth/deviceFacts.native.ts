@@ -4,7 +4,7 @@ import * as Device from 'expo-device';
 
 import { readRecord } from '@/core/read';
 
-import { describeDevice } from './deviceLabel';
+import { describeDevice } from './describeDevice';
 
 export async function getVpnActive(): Promise<boolean> {
   try {

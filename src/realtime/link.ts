@@ -11,7 +11,7 @@ import {
   safeWsSend,
   startWsKeepalive,
 } from './socket';
-import { openSocketInWorker } from './workerSocket';
+import { openSocketInWorker } from './openSocketInWorker';
 
 const FIRST_DELAY_MS = 500;
 const LONGEST_DELAY_MS = 8000;

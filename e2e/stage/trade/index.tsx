@@ -11,7 +11,7 @@ import { MarketActivityProvider } from '@/orders/marketActivity';
 import { Button } from '@/ui/buttons/Button';
 import { MarketActivitySection } from '@/ui/cards/MarketActivitySection';
 import { MarketCard } from '@/ui/cards/MarketCard';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { Box, Card } from '@/ui/primitives';
 
 /** Markets to trade, with what the user has in each: `/?market=10512&theme=dark&locale=hi`. */

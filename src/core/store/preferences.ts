@@ -106,7 +106,6 @@ const slice = createSlice({
 });
 
 export const preferencesReducer = slice.reducer;
-export const preferencesActions = slice.actions;
 export const {
   setTheme,
   setLocale,

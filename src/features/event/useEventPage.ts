@@ -6,7 +6,7 @@ import { useStableCallback } from '@/core/useStableCallback';
 import { matchFormatFromMetadata } from '@/features/feed/eventMarketList';
 import { eventCricketScore } from '@/features/sports/cricket/eventScoreboard';
 import { coerceTennisMatch } from '@/features/sports/matches/tennisMatch';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { useRs } from '@/theme/theme';

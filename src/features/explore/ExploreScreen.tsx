@@ -3,7 +3,7 @@ import { lazy, Suspense } from 'react';
 import { CmsExploreScreen } from './CmsExploreScreen';
 import { isHomeDesignMockEnabled } from './homeCategories';
 
-/** Not part of what everybody loads: only a build for designers shows it. */
+/** The drawn home. No build shows it, so nobody loads it. */
 const HomeExploreScreen = lazy(async () => {
   const { HomeExploreScreen: screen } = await import('./preview/HomeExploreScreen');
   return { default: screen };

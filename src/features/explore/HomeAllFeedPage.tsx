@@ -16,7 +16,7 @@ import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
 import { HOT_TRENDING_TAG_SLUGS, hotTrendingLabelKey } from '@/features/topics/hotTrending';
 import type { ExplorePageProps } from '@/features/topics/topicFeed';
 import { PORTFOLIO_HREF } from '@/navigation/links';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
 import { Spinner } from '@/ui/feedback/Spinner';

@@ -6,7 +6,7 @@ import type { SideLabel } from '@/market/sides';
 import type { TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
-import { usePressScale } from '@/ui/buttons/usePressFeedback';
+import { usePressScale } from '@/ui/buttons/pressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 interface Props extends SideLabel {

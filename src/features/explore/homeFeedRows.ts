@@ -3,7 +3,7 @@ import { filterBySearchText, isSearchActive } from '@/features/feed/feedSearch';
 import type { DisplayMarket } from '@/market/types';
 
 import type { EventFeedEntry, FeedItem } from './homeFeed';
-import { pruneEndedItem } from './pruneFeed';
+import { pruneEndedItem } from './pruneEnded';
 
 export type HomeFeedRow =
   | { kind: 'promo' | 'movers' | 'summary'; key: string }

@@ -24,7 +24,7 @@ import { formatInrAmountOrDash } from '@/market/money';
 import { emptyRetailBook } from '@/market/retailBook';
 import { sideLabels } from '@/market/sides';
 import type { ChartTimeframe, DisplayMarket, TradeSide } from '@/market/types';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { useRs } from '@/theme/theme';

@@ -22,7 +22,7 @@ import {
   groupNotificationsByMarket,
   isMarketGroup,
 } from './notificationGroups';
-import { inboxNotificationToHref } from './notificationHref';
+import { inboxNotificationToHref } from './inboxNotificationToHref';
 import { NotificationRow } from './NotificationRow';
 import { useNotifications } from './useNotifications';
 

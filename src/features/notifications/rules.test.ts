@@ -1,7 +1,7 @@
 import type { InboxNotification } from '@/api/notifications';
 
 import { groupNotificationsByDay, groupNotificationsByMarket } from './notificationGroups';
-import { inboxNotificationToHref } from './notificationHref';
+import { inboxNotificationToHref } from './inboxNotificationToHref';
 import { resolveNotificationIcon, resolveNotificationTint } from './notificationLook';
 
 const anEntry = (fields: Partial<InboxNotification> = {}): InboxNotification => ({

@@ -9,7 +9,7 @@ import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 import { DropDownPanel } from './DropDownPanel';
 import { MenuRow } from './MenuRow';
 import { ALL_SCOPE, hasCategory, scopeLabel, type SearchScope, selectCategory } from './searchScope';
-import { useSearchCategories } from './useSearchCatalogue';
+import { useSearchCategories } from './searchCatalogue';
 
 interface Props {
   scope: SearchScope;

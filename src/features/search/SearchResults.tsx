@@ -9,7 +9,7 @@ import { FeedList } from '@/features/feed/FeedList';
 import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { useMarketSearch } from '@/features/feed/useMarketSearch';
 import type { DisplayMarket } from '@/market/types';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { motionTiming, useMotionDuration } from '@/theme/motion';
 import { useRs } from '@/theme/theme';

@@ -10,7 +10,7 @@ import { useMarketFilters } from '@/features/feed/useMarketFilters';
 import { buildFilterFields, TYPE_FIELD_KEY } from './filterFields';
 import { criteriaFromSearch, pruneScope, sameCriteria, searchFromCriteria } from './searchCriteria';
 import { ALL_SCOPE, type SearchScope, setFacetValues, setSubcategories } from './searchScope';
-import { useMarketCategories, useMarketFacets, useSearchCategories } from './useSearchCatalogue';
+import { useMarketCategories, useMarketFacets, useSearchCategories } from './searchCatalogue';
 import { useSearchText } from './useSearchText';
 
 /** What is searched for and where, and the saved search or list that this comes from. */

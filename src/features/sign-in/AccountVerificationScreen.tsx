@@ -24,7 +24,7 @@ import { ErrorLine } from './ErrorLine';
 import { OtpVerificationSheet } from './OtpVerificationSheet';
 import { PhoneNumberField } from './PhoneNumberField';
 import { useAccountVerification } from './useAccountVerification';
-import { useAnnouncePendingReferral, usePendingAffiliateCode } from './usePendingCodes';
+import { useAnnouncePendingReferral, usePendingAffiliateCode } from './pendingCodes';
 
 /** A new account goes on to its PIN; the sign-in group itself lets everybody else into the app. */
 function goOn({ referralApplied }: SignInResult) {

@@ -1,7 +1,7 @@
 import { Pressable } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import { usePressFade } from '@/ui/buttons/usePressFeedback';
+import { usePressFade } from '@/ui/buttons/pressFeedback';
 import { Text } from '@/ui/primitives';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);

@@ -2,7 +2,7 @@
 import { memo, type ReactNode } from 'react';
 
 import type { DisplayMarket } from '@/market/types';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { ExploreLiveGaugeCard } from '@/ui/cards/ExploreGaugeCard';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';

@@ -4,7 +4,7 @@ import Animated from 'react-native-reanimated';
 
 import { formatStartsAt } from '@/market/mappers';
 import { useRs } from '@/theme/theme';
-import { usePressFade } from '@/ui/buttons/usePressFeedback';
+import { usePressFade } from '@/ui/buttons/pressFeedback';
 import { Switch } from '@/ui/controls/Switch';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 import { Box, Card, LETTER_ROOM, Text } from '@/ui/primitives';

@@ -8,7 +8,7 @@ import type { TradeSide } from '@/market/types';
 import { useIsDarkAppearance, useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
 import { pressOnSpace } from '@/ui/buttons/pressOnSpace';
-import { usePressScale } from '@/ui/buttons/usePressFeedback';
+import { usePressScale } from '@/ui/buttons/pressFeedback';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 

@@ -24,7 +24,7 @@ import {
   useAttachAutomationsMutation,
   useCancelAutomationMutation,
   usePatchAutomationMutation,
-} from './useAutomationMutations';
+} from './automationMutations';
 
 /** Quiet time after the last change of a saved leg before it is sent. */
 export const AUTOMATION_PATCH_DEBOUNCE_MS = 400;

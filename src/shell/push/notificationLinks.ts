@@ -16,7 +16,7 @@ import {
   SETTINGS_HREF,
   TABS_HREF,
 } from '@/navigation/links';
-import { followerProfileHref } from '@/navigation/profileLinks';
+import { followerProfileHref } from '@/navigation/followerProfileHref';
 
 import { setPendingDeepLink } from '../pendingDeepLink';
 

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { formatInrAmount } from '@/market/money';
 
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
-import { useEventInvested, useMarketInvested } from './useInvested';
+import { useEventInvested, useMarketInvested } from './invested';
 
 /** What the user has in a market or an event, in rupees. */
 export function InvestedPill({ amount }: { amount: number }) {

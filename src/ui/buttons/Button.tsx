@@ -18,7 +18,7 @@ import { type Theme, useTheme } from '@/theme/theme';
 import type { IconName } from '../iconGlyphs';
 import { Icon, LETTER_ROOM, Text } from '../primitives';
 import { useButtonRoom } from './useButtonRoom';
-import { usePressScale } from './usePressFeedback';
+import { usePressScale } from './pressFeedback';
 
 export type ButtonVariant = Exclude<keyof Theme['buttonStyleVariants'], 'defaults'>;
 export type ButtonSize = Exclude<keyof Theme['buttonSizeVariants'], 'defaults'>;

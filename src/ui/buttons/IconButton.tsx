@@ -6,7 +6,7 @@ import { type Theme, useTheme } from '@/theme/theme';
 
 import type { IconName } from '../iconGlyphs';
 import { Box, Icon } from '../primitives';
-import { usePressFade } from './usePressFeedback';
+import { usePressFade } from './pressFeedback';
 
 export type IconButtonVariant = 'ghost' | 'filled' | 'danger' | 'notif';
 

@@ -6,7 +6,7 @@ import type { MarketStatusKind } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { InvestedPill } from '../badges/InvestedPill';
-import { useEventInvested, useMarketInvested } from '../badges/useInvested';
+import { useEventInvested, useMarketInvested } from '../badges/invested';
 import { pressOnSpace } from '../buttons/pressOnSpace';
 import { Reach } from '../buttons/Reach';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';

@@ -22,7 +22,7 @@ import { InvestedPill } from '../badges/InvestedPill';
 import { ProbBar } from '../badges/ProbBar';
 import { StatusPill } from '../badges/StatusPill';
 import { Tag } from '../badges/Tag';
-import { useMarketInvested } from '../badges/useInvested';
+import { useMarketInvested } from '../badges/invested';
 import { TradeButton } from '../controls/TradeButton';
 import { Box, Card, Icon, LETTER_ROOM, Text } from '../primitives';
 import { MarketCardIcon } from './MarketCardIcon';

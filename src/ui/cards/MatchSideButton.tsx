@@ -10,7 +10,7 @@ import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
 
 import type { MarketTone } from '../badges/ProbBar';
-import { usePressScale } from '../buttons/usePressFeedback';
+import { usePressScale } from '../buttons/pressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
 type Colors = [button: ColorToken, badge: ColorToken, text: ColorToken];

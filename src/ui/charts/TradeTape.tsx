@@ -7,7 +7,7 @@ import type { DisplayTrade } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { Box, LETTER_ROOM, Text } from '../primitives';
-import { defaultFormatTime } from './chartTimes';
+import { defaultFormatTime } from './defaultFormatTime';
 
 interface Props {
   /** Shown in their order. */

@@ -5,7 +5,7 @@ import Animated, { type AnimatedProps } from 'react-native-reanimated';
 import { type Theme, useRs } from '@/theme/theme';
 
 import { pressedState } from '../buttons/pressedState';
-import { usePressFade } from '../buttons/usePressFeedback';
+import { usePressFade } from '../buttons/pressFeedback';
 import type { IconName } from '../iconGlyphs';
 import { Icon, LETTER_ROOM, Text } from '../primitives';
 

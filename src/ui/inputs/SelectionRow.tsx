@@ -5,7 +5,7 @@ import Animated from 'react-native-reanimated';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { pressOnSpace } from '../buttons/pressOnSpace';
-import { usePressFade } from '../buttons/usePressFeedback';
+import { usePressFade } from '../buttons/pressFeedback';
 import { Box, Text } from '../primitives';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);

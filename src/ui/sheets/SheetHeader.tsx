@@ -6,7 +6,7 @@ import Animated from 'react-native-reanimated';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { Reach } from '../buttons/Reach';
-import { usePressFade } from '../buttons/usePressFeedback';
+import { usePressFade } from '../buttons/pressFeedback';
 import type { IconName } from '../iconGlyphs';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 import { SheetTitleContext } from './SheetContent';

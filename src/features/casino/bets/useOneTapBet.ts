@@ -14,7 +14,7 @@ import { i18n } from '@/i18n';
 import { CONTRACT_FACE_INR, RETAIL_TICK, round2 } from '@/market/money';
 import { BUY } from '@/market/orders';
 import type { OutcomeRow, TradeSide } from '@/market/types';
-import { askToSignIn } from '@/navigation/openTrade';
+import { askToSignIn } from '@/navigation/useTradeSheet';
 import {
   type OrderFailure,
   type OrderFill,

@@ -5,7 +5,7 @@ import type { CasinoRoll } from '@/api/casino';
 import { Spinner } from '@/ui/feedback/Spinner';
 
 import { rollTone } from '../bets/tableMoney';
-import { useCasinoRounds } from '../rounds/useCasinoHistory';
+import { useCasinoRounds } from '../rounds/casinoHistory';
 import { LoadMore, PastRound, PastRounds } from '../table/PastRounds';
 import type { HistoryItem, HistoryTone } from '../table/TableHistoryStrip';
 import { useGrowingRounds } from '../table/useGrowingRounds';

@@ -9,7 +9,7 @@ import { colorWithAlpha } from '@/theme/colorWithAlpha';
 import { mediaScrimBase } from '@/theme/mediaColors';
 import { useTheme } from '@/theme/theme';
 import { gameThumbnail } from '@/ui/badges/casinoThumbnail';
-import { usePressScale } from '@/ui/buttons/usePressFeedback';
+import { usePressScale } from '@/ui/buttons/pressFeedback';
 import { Picture } from '@/ui/Picture';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 

@@ -21,7 +21,7 @@ import {
   slugOfBetKey,
   withLaterFills,
 } from './roundResults';
-import { useCasinoMyRounds } from './useCasinoHistory';
+import { useCasinoMyRounds } from './casinoHistory';
 
 export interface TableResultState {
   ledger: BetLedger;

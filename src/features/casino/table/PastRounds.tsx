@@ -10,7 +10,7 @@ import { Box, Text } from '@/ui/primitives';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
-import { useCasinoMyRounds } from '../rounds/useCasinoHistory';
+import { useCasinoMyRounds } from '../rounds/casinoHistory';
 import { HistoryChip, type HistoryItem, TableHistoryStrip } from './TableHistoryStrip';
 import { useGrowingRounds } from './useGrowingRounds';
 

@@ -7,7 +7,7 @@ import { type GoalMoment, useGoalMoment } from '@/features/sports/football/useGo
 import { FootballCrest } from '@/features/sports/kit/FootballCrest';
 import type { FootballMatch, FootballSide, FootballTeam } from '@/features/sports/matches/footballMatch';
 import { footballMatchState, type Goals } from '@/features/sports/matches/footballState';
-import { useIsAppActive } from '@/features/sports/matches/useMatchClocks';
+import { useIsAppActive } from '@/features/sports/matches/matchClocks';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { footballHero } from '@/theme/mediaColors';
 import { useRs } from '@/theme/theme';

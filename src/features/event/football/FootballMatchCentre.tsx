@@ -6,7 +6,7 @@ import type { FootballSide } from '@/features/sports/matches/footballMatch';
 import type { FootballMatchState, Goals } from '@/features/sports/matches/footballState';
 import { formatKickoff, kickoffDayLabel } from '@/features/sports/matches/kickoff';
 import { FootballMatchStatus } from '@/features/sports/matches/MatchStatus';
-import { useKickoffClock } from '@/features/sports/matches/useMatchClocks';
+import { useKickoffClock } from '@/features/sports/matches/matchClocks';
 import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 

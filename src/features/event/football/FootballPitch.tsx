@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 
 import type { FootballMatchLineups } from '@/features/sports/matches/footballLineups';
-import { footballPitch } from '@/features/sports/tennis/footballPitch';
+import { footballPitch } from '@/features/sports/kit/footballPitch';
 import { Box } from '@/ui/primitives';
 
 import type { BadgeMap } from './lineupPlayers';

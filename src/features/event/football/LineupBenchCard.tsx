@@ -4,7 +4,7 @@ import { Pressable } from 'react-native';
 
 import type { FootballLineupPlayer } from '@/features/sports/matches/footballLineups';
 import type { FootballSide, FootballTeam } from '@/features/sports/matches/footballMatch';
-import { PlayerAvatar } from '@/features/sports/tennis/PlayerAvatar';
+import { PlayerAvatar } from '@/features/sports/kit/PlayerAvatar';
 import { useRs } from '@/theme/theme';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 

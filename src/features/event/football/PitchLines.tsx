@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-import { footballPitch } from '@/features/sports/tennis/footballPitch';
+import { footballPitch } from '@/features/sports/kit/footballPitch';
 
 /** The units of the drawing. */
 export const PITCH_WIDTH = 100;

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 
 import type { FootballSide } from '@/features/sports/matches/footballMatch';
-import { footballPitch } from '@/features/sports/tennis/footballPitch';
-import { PlayerAvatar } from '@/features/sports/tennis/PlayerAvatar';
+import { footballPitch } from '@/features/sports/kit/footballPitch';
+import { PlayerAvatar } from '@/features/sports/kit/PlayerAvatar';
 import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 

@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 
 import type { FootballSide } from '@/features/sports/matches/footballMatch';
-import { PlayerAvatar } from '@/features/sports/tennis/PlayerAvatar';
+import { PlayerAvatar } from '@/features/sports/kit/PlayerAvatar';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 interface Props {

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { formatKickoff } from '@/features/sports/matches/kickoff';
 import type { TennisMatch } from '@/features/sports/matches/tennisMatch';
 import { tennisMatchState } from '@/features/sports/matches/tennisState';
-import { useTennisNow } from '@/features/sports/matches/useMatchClocks';
+import { useTennisNow } from '@/features/sports/matches/matchClocks';
 import { isVoidedMarketStatus } from '@/market/marketStatus';
 import { useRs } from '@/theme/theme';
 import { LiveIndicator } from '@/ui/cards/LiveIndicator';

@@ -2,7 +2,7 @@ import { memo, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { TennisMatch } from '@/features/sports/matches/tennisMatch';
-import { tennisShortName } from '@/features/sports/tennis/tennisNames';
+import { tennisShortName } from '@/features/sports/tennis/tennisShortName';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { StatFigures } from '../football/StatFigures';

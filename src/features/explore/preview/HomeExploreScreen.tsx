@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { searchHref } from '@/navigation/links';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
 import { HomeScreenBanners } from '@/ui/cards/PromoBannerCarousel';

@@ -6,7 +6,7 @@ import { useToast } from '@/core/show';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { useUiActions } from '@/core/store/ui';
 import { EDIT_PROFILE_HREF } from '@/navigation/links';
-import { askToSignIn } from '@/navigation/openTrade';
+import { askToSignIn } from '@/navigation/useTradeSheet';
 import { useAskAgain } from '@/navigation/useAskAgain';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { publicDisplayName } from '@/ui/badges/profileTexts';

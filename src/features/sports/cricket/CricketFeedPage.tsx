@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import type { SportEventRow } from '@/api/events';
 import type { MatchListItem } from '@/features/feed/eventMarketList';
 import type { TopicPageProps } from '@/features/topics/topicFeed';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 
 import { MatchListFeed } from '../feed/MatchListFeed';

@@ -14,7 +14,7 @@ import { MarketActivitySection } from '@/ui/cards/MarketActivitySection';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { useRowOnScreen } from '../feed/onScreenRows';
-import { useKickoffClock } from '../matches/useMatchClocks';
+import { useKickoffClock } from '../matches/matchClocks';
 import { CricketAnswerButtons } from './CricketAnswerButtons';
 import { cricketAnswerTeams, eventCricketTeams } from './cricketCardTeams';
 import { CricketCardFooter } from './CricketCardFooter';

@@ -5,7 +5,7 @@ import type { SportEventRow } from '@/api/events';
 import { useFootballLiveConnected } from '@/core/store/live';
 import { buildEventMarketList, type MatchListItem } from '@/features/feed/eventMarketList';
 import type { TopicPageProps } from '@/features/topics/topicFeed';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 
 import { MatchListFeed } from '../feed/MatchListFeed';

@@ -14,7 +14,7 @@ import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { FootballFuture } from '../matches/footballFuture';
 import { ContenderRow } from './ContenderRow';
-import { eventVolumeLabel } from './eventFooter';
+import { eventVolumeLabel } from './eventVolumeLabel';
 
 interface Props {
   event: EventRow;

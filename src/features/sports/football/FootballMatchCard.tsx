@@ -17,8 +17,8 @@ import type { FootballLeague, FootballMatch, FootballSide } from '../matches/foo
 import { finishedWinner, footballMatchState, type FootballMatchState } from '../matches/footballState';
 import { formatKickoff, kickoffDayLabel } from '../matches/kickoff';
 import { FootballMatchStatus } from '../matches/MatchStatus';
-import { useIsAppActive, useKickoffClock } from '../matches/useMatchClocks';
-import { eventVolumeLabel } from './eventFooter';
+import { useIsAppActive, useKickoffClock } from '../matches/matchClocks';
+import { eventVolumeLabel } from './eventVolumeLabel';
 import { useLiveFootballMatch } from './footballChannel';
 import { FootballOutcomeButtons } from './FootballOutcomeButtons';
 import { FootballTeamRow } from './FootballTeamRow';

@@ -16,7 +16,7 @@ import { useScreenFocusEffect } from '@/realtime/useScreenFocusEffect';
 
 import type { FootballMatch } from '../matches/footballMatch';
 import { shouldFollowLive } from '../matches/footballState';
-import { useKickoffClock } from '../matches/useMatchClocks';
+import { useKickoffClock } from '../matches/matchClocks';
 import { connectFootballLiveChannel, type FootballChannel } from './footballClient';
 
 /** The server refuses more; a match beyond them waits until another is let go. */

@@ -8,7 +8,7 @@ import { formatInrPrice } from '@/market/money';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
-import { usePressScale } from '@/ui/buttons/usePressFeedback';
+import { usePressScale } from '@/ui/buttons/pressFeedback';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { isFaintOn, type TeamTone } from './teamColors';

@@ -13,7 +13,7 @@ import { formatCountdown, formatKickoff, kickoffDayLabel } from './kickoff';
 import { FootballMatchStatus, TennisMatchStatus } from './MatchStatus';
 import type { TennisMatch } from './tennisMatch';
 import { tennisMatchState } from './tennisState';
-import { useIsAppActive, useKickoffTimer, useTennisNow } from './useMatchClocks';
+import { useIsAppActive, useKickoffTimer, useTennisNow } from './matchClocks';
 
 /** The match of an event, at the right of its title: when it begins, or how it stands. */
 export const ExploreEventMatchSlot = ({ match }: { match: EventCardMatch }) =>

@@ -6,7 +6,7 @@ import { buildEventMarketList, type MatchListItem } from '@/features/feed/eventM
 import type { TopicPageProps } from '@/features/topics/topicFeed';
 import { YouTubeEventCard } from '@/features/topics/youtube/YouTubeEventCard';
 import type { DisplayMarket, EventRow, TradeSide } from '@/market/types';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 
 import { MatchListFeed } from '../feed/MatchListFeed';

@@ -20,7 +20,7 @@ import {
   type TennisScore,
 } from '../matches/tennisMatch';
 import { tennisMatchState } from '../matches/tennisState';
-import { useTennisNow } from '../matches/useMatchClocks';
+import { useTennisNow } from '../matches/matchClocks';
 import { isTennisWinnerTradable } from './tennisMarket';
 import { TennisOutcomeButtons } from './TennisOutcomeButtons';
 import { TennisPlayerAvatar } from './TennisPlayerAvatar';

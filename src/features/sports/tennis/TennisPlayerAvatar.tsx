@@ -5,7 +5,7 @@ import { Picture } from '@/ui/Picture';
 import { Box } from '@/ui/primitives';
 
 import type { TennisPartner, TennisPlayer } from '../matches/tennisMatch';
-import { PlayerAvatar } from './PlayerAvatar';
+import { PlayerAvatar } from '../kit/PlayerAvatar';
 import { tennisFlagUrl } from './tennisFlagUrl';
 
 type Faces = TennisPartner & Pick<TennisPlayer, 'partners'>;

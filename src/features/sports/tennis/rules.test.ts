@@ -14,7 +14,7 @@ import {
 } from './tennisFilters';
 import { tennisFlagUrl } from './tennisFlagUrl';
 import { sideOfFirstPlayer, withTennisWording } from './tennisMarket';
-import { tennisShortName } from './tennisNames';
+import { tennisShortName } from './tennisShortName';
 import { tennisSideTones } from './tennisSideTones';
 
 const NOW = Date.parse('2028-01-07T14:40:00.000Z');

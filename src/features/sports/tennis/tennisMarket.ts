@@ -5,7 +5,7 @@ import type { DisplayMarket, MarketTeam, TradeSide } from '@/market/types';
 import { tradeSideDefaultColors } from '@/theme/palette';
 
 import type { TennisMatch, TennisPlayer } from '../matches/tennisMatch';
-import { tennisShortName } from './tennisNames';
+import { tennisShortName } from './tennisShortName';
 
 type Players = Pick<TennisMatch, 'player1' | 'player2'>;
 

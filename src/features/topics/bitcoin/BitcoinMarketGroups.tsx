@@ -1,6 +1,6 @@
 import { CategoryMarketRow } from '@/features/feed/CategoryMarketRow';
 import { TopicSectionTitle } from '@/features/feed/topicPageKit';
-import { useTradeSheet } from '@/navigation/openTrade';
+import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { Box } from '@/ui/primitives';
 

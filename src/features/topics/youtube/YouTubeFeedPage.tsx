@@ -26,7 +26,7 @@ import {
   type YouTubeCategoryChip,
   YouTubeCategoryChips,
   YouTubeChannelsHeader,
-} from './YouTubeDirectoryHeader';
+} from './YouTubeChannelsHeader';
 import { youtubeCategoryKey } from './youtubeFormats';
 
 const ALL = 'all';

@@ -2,7 +2,7 @@ import { Pressable } from 'react-native';
 
 import { useRs, useTheme } from '@/theme/theme';
 import { pressedState } from '@/ui/buttons/pressedState';
-import { usePressFade } from '@/ui/buttons/usePressFeedback';
+import { usePressFade } from '@/ui/buttons/pressFeedback';
 import { LETTER_ROOM, Text } from '@/ui/primitives';
 import Animated from 'react-native-reanimated';
 

@@ -1,5 +1,5 @@
 import { ProfileSocialListScreen } from '@/features/social/community/ProfileSocialListScreen';
-import { useUserNoParam } from '@/features/social/community/useProfileParams';
+import { useUserNoParam } from '@/features/social/community/profileParams';
 import { NotFoundScreen } from '@/shell/NotFoundScreen';
 
 export default function ProfileFollowersRoute() {

@@ -1,5 +1,5 @@
 import { CommunityProfileScreen } from '@/features/social/community/CommunityProfileScreen';
-import { useUserNoParam } from '@/features/social/community/useProfileParams';
+import { useUserNoParam } from '@/features/social/community/profileParams';
 import { NotFoundScreen } from '@/shell/NotFoundScreen';
 
 export default function PublicProfileByUserNoRoute() {

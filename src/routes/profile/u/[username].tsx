@@ -1,5 +1,5 @@
 import { CommunityProfileScreen } from '@/features/social/community/CommunityProfileScreen';
-import { useUsernameParam } from '@/features/social/community/useProfileParams';
+import { useUsernameParam } from '@/features/social/community/profileParams';
 
 export default function PublicProfileByUsernameRoute() {
   const username = useUsernameParam();

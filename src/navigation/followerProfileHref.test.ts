@@ -1,4 +1,4 @@
-import { followerProfileHref } from './profileLinks';
+import { followerProfileHref } from './followerProfileHref';
 
 test.each([
   ['a user number wins over a name', { followerUserNo: ' usr9 ', followerUsername: 'ravi' }, '/profile/usr9'],

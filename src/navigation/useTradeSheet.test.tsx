@@ -10,7 +10,7 @@ import { uiActions } from '@/core/store/ui';
 import { initI18n } from '@/i18n';
 import { mapActiveMarketRow } from '@/market/mappers';
 
-import { useTradeSheet } from './openTrade';
+import { useTradeSheet } from './useTradeSheet';
 
 const marketWith = (status: string) =>
   mapActiveMarketRow({ marketNo: 'M1', status, yesRealtimePrice: '6', noRealtimePrice: '4' });

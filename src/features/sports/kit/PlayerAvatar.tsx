@@ -4,7 +4,7 @@ import { useRs, useTheme } from '@/theme/theme';
 import { Picture } from '@/ui/Picture';
 import { Box, Text } from '@/ui/primitives';
 
-import { teamInitials } from '../kit/teamSearch';
+import { teamInitials } from './teamSearch';
 import { footballPitch } from './footballPitch';
 
 interface Props {

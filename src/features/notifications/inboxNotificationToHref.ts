@@ -10,7 +10,7 @@ import {
   PORTFOLIO_HREF,
   PROFILE_HREF,
 } from '@/navigation/links';
-import { followerProfileHref } from '@/navigation/profileLinks';
+import { followerProfileHref } from '@/navigation/followerProfileHref';
 
 import { notificationWords } from './notificationLook';
 
