@@ -1,6 +1,17 @@
 // npm start: the stand-in servers and the app as a web page, from nothing but Node and npm.
 import { spawn } from 'node:child_process';
+import path from 'node:path';
+import { loadEnvFile } from 'node:process';
 import { checkNode, endTogether, giveUp, installPackages, isPortFree, root } from './ready.mjs';
+
+// The page's build reads them too, so they may name the servers. What is set already stays.
+for (const file of ['.env.development.local', '.env.local', '.env.development', '.env']) {
+  try {
+    loadEnvFile(path.join(root, file));
+  } catch {
+    // There is none.
+  }
+}
 
 const SERVERS_PORTS = [8787, 8788]; // built into the development settings
 const APP_PORT = Number(process.env.PORT ?? 8081);
