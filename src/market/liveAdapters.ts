@@ -160,7 +160,7 @@ export function tradeKindLabel(kind: TradeKind | null | undefined): 'Mint' | 'Bu
 export function marketLiveLastPriceToHistoryRow({
   lastPrice,
   marketNo,
-}: MarketLiveSnapshot): PriceHistoryPoint | null {
+}: Pick<MarketLiveSnapshot, 'lastPrice' | 'marketNo'>): PriceHistoryPoint | null {
   const yes = readAmountOrNull(lastPrice?.yes);
   const tsUnix = readAmountOrNull(lastPrice?.tsUnix);
   const createdAt = tsUnix === null ? null : isoTime(tsUnix * 1000);

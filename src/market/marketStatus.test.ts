@@ -7,6 +7,7 @@ import {
   isMarketTerminal,
   isMarketTradingInactive,
   isRetailListedMarketStatus,
+  whyNoTrade,
 } from './marketStatus';
 import {
   formatPayoutMultiple,
@@ -32,6 +33,22 @@ test('a variant of "closed" stops trading although it is marked as new', () => {
     true,
     false,
   ]);
+});
+
+test.each([
+  ['nothing', 'open', undefined, null],
+  ['nothing, in whatever letters the desk says so', 'open', 'LIVE', null],
+  ['its settlement, which outlives its close', 'settled_closed', undefined, 'settled'],
+  ['its settlement, of which only the desk knows', 'open', 'resolved', 'settled'],
+  ['its close, after a suspension', 'closed_suspended', undefined, 'closed'],
+  ['its close, though the desk has last heard of the suspension before', 'closed', 'suspended', 'closed'],
+  ['a suspension', 'suspended_by_ops', 'open', 'suspended'],
+  ['a suspension, of which only the desk knows', 'open', 'suspended', 'suspended'],
+  ['that it never took place', 'cancelled', undefined, 'voided'],
+  ['that the desk doesn’t call it open', 'open', 'draft', 'notOpen'],
+  ['that the desk says nothing', 'open', null, 'notOpen'],
+])('what keeps a market from being traded: %s', (_case, apiStatus, deskStatus, reason) => {
+  expect(whyNoTrade({ status: 'new', apiStatus }, deskStatus)).toBe(reason);
 });
 
 test("the server's own text decides about a market that is closing", () => {

@@ -1,3 +1,4 @@
+import { isMarketTradable } from './money';
 import type { DisplayMarket } from './types';
 
 /**
@@ -67,11 +68,23 @@ export function isMarketSuspended(market: MarketStatus): boolean {
   return market.status === 'suspended' || isSuspendedMarketStatus(statusText(market));
 }
 
-export function isMarketTradingInactive(market: MarketStatus): boolean {
-  return (
-    isMarketSettled(market) || isMarketClosed(market) || isMarketSuspended(market) || isMarketVoided(market)
-  );
+export type NoTradeReason = 'settled' | 'closed' | 'suspended' | 'voided' | 'notOpen';
+
+/**
+ * Why a market can't be traded, or null when it can. Where orders are taken, its status may be known earlier than on the
+ * screen: who has asked there hands in that word too, and nobody trades unless it says "open".
+ */
+export function whyNoTrade(market: MarketStatus, deskStatus?: Status): NoTradeReason | null {
+  const desk: MarketStatus = { status: 'new', apiStatus: deskStatus ?? undefined };
+  const isTold = (holds: (told: MarketStatus) => boolean) => holds(market) || holds(desk);
+  if (isTold(isMarketSettled)) return 'settled';
+  if (isTold(isMarketClosed)) return 'closed';
+  if (isTold(isMarketSuspended)) return 'suspended';
+  if (isTold(isMarketVoided)) return 'voided';
+  return deskStatus === undefined || isMarketTradable(deskStatus) ? null : 'notOpen';
 }
+
+export const isMarketTradingInactive = (market: MarketStatus): boolean => whyNoTrade(market) !== null;
 
 /** Over for good: nothing more comes from its live channel. */
 export function isMarketTerminal(market: MarketStatus): boolean {

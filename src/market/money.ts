@@ -4,7 +4,7 @@ import type { OutcomeRow, PlaceOrderContext, PriceTick, ServerAmount, TradeSide,
 /** Rupees that one share of the winning side pays. */
 export const CONTRACT_FACE_INR = 10;
 
-/** The limit prices an order may carry, in rupees. The ladder of `opinionBook` is another one. */
+/** The limit prices an order may carry, in rupees. The ladder of depth books is another one. */
 export const RETAIL_TICK: Readonly<PriceTick> = { min: 0.01, max: 9.99, step: 0.01 };
 
 /** Stands wherever a figure is not known. */

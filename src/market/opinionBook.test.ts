@@ -4,7 +4,6 @@ import { parseOpinionBookSnapshot } from './bookSnapshot';
 import {
   applyMarkPolicy,
   complementLimitPrice,
-  emptyRetailBook,
   fromUnifiedSnapshot,
   opinionBookFromNative,
   projectRetailFromContract,
@@ -109,7 +108,7 @@ describe('the book users trade against', () => {
       ]),
     });
     expect([retailQtyAtPrice(book, 'yes', 5.55), retailQtyAtPrice(book, 'no', 5.5)]).toEqual([7, 0]);
-    expect(emptyRetailBook().tick).toEqual({ min: 0.5, max: 9.5, step: 0.5 });
+    expect(book.tick).toEqual({ min: 0.5, max: 9.5, step: 0.5 });
   });
 
   test('a hundred levels take well under a millisecond', () => {

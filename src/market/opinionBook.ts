@@ -12,8 +12,8 @@ import type {
   TradeSide,
 } from './types';
 
-/** The half-rupee ladder of depth books. Orders step by the one in `money`. */
-export const RETAIL_TICK: Readonly<PriceTick> = { min: 0.5, max: 9.5, step: 0.5 };
+/** The half-rupee ladder of depth books. Orders step by `RETAIL_TICK`. */
+const DEPTH_BOOK_TICK: Readonly<PriceTick> = { min: 0.5, max: 9.5, step: 0.5 };
 
 /** A YES and a NO share together pay this many rupees. */
 export const COMPLEMENT_SUM = 10;
@@ -21,7 +21,7 @@ export const COMPLEMENT_SUM = 10;
 const EVEN_PRICE = '5.00';
 
 export function roundTick(price: number): number {
-  const { min, max, step } = RETAIL_TICK;
+  const { min, max, step } = DEPTH_BOOK_TICK;
   return Math.min(max, Math.max(min, round2(Math.round(price / step) * step)));
 }
 
@@ -156,17 +156,13 @@ export function projectRetailFromContract(input: {
     noLevels,
     indicative: applyMarkPolicy({ dbMark: input.dbMark ?? null, bookIndicative: input.indicative ?? null }),
     spreadInr: Number.isFinite(spread) ? round2(spread) : null,
-    tick: { ...RETAIL_TICK },
+    tick: { ...DEPTH_BOOK_TICK },
     bestExecutable: bestExecutable(yes, no),
   };
 }
 
 export function projectRetailFromSnapshot(book: OpinionBookSnapshot, mark?: MarkPair | null): RetailBook {
   return projectRetailFromContract({ buy: book.buy, indicative: book.indicative, dbMark: mark });
-}
-
-export function emptyRetailBook(): RetailBook {
-  return projectRetailFromContract({ buy: { bids: [], asks: [] } });
 }
 
 /** Shares that rest at a price of the half-rupee ladder. */

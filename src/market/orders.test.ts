@@ -3,12 +3,12 @@ import fc from 'fast-check';
 import { anOrder } from '../../sandbox/samples/trading';
 import {
   exactOrderInvested,
-  exactOrderReturn,
   expandOrdersForDisplay,
   mapOrderToPosition,
   outcomeLabel,
   outcomeSide,
   ownOrderId,
+  portfolioOrderReturn,
   resolveOrderStatusKind,
   withoutListedShares,
 } from './orders';
@@ -41,7 +41,7 @@ test.each([
 
 test('the return is the first one told', () => {
   const returns = [{ settlementPnl: '', unrealizedPnl: '-3.2' }, { settlementPnl: 'x', realizedPnl: 4 }, {}];
-  expect(returns.map((fields) => exactOrderReturn(anOrder(fields)))).toEqual([-3.2, 0, null]);
+  expect(returns.map((fields) => portfolioOrderReturn(anOrder(fields)))).toEqual([-3.2, 0, null]);
 });
 
 const unnamed = { outcomeId: '7', outcomeKey: null, outcomeLabel: null, yesOutcomeLabel: null };
@@ -128,7 +128,7 @@ describe('rows to show', () => {
   ])('bought at 4, now at 6: %s', (_case, held, unrealizedPnl, shares, gain) => {
     const buy = anOrder({ status: 3, matchedShares: 10, matchedAmount: '40.00', unrealizedPnl, ...held });
     const [row] = expandOrdersForDisplay([buy], 'all');
-    expect([row?.shares, exactOrderReturn(row!), exactOrderInvested(row!)]).toEqual([
+    expect([row?.shares, portfolioOrderReturn(row!), exactOrderInvested(row!)]).toEqual([
       shares,
       gain,
       shares * 4,

@@ -40,7 +40,8 @@ export function exactOrderInvested(order: OrderRow): number {
   return paid > 0 ? paid : price * readAmount(order.matchedShares);
 }
 
-export function exactOrderReturn(order: OrderRow): number | null {
+/** Rupees won or lost, as the portfolio tells it: until the market is settled, what the shares would bring now counts. */
+export function portfolioOrderReturn(order: OrderRow): number | null {
   const { settlementPnl, unrealizedPnl, realizedPnl, realizedPnL } = order;
   return [settlementPnl, unrealizedPnl, realizedPnl, realizedPnL].map(exactNumber).find(isKnown) ?? null;
 }
@@ -101,7 +102,7 @@ export function mapOrderToPosition(
   noLabel?: string | null,
 ): PositionCard {
   const invested = exactOrderInvested(order);
-  const pnl = exactOrderReturn(order) ?? 0;
+  const pnl = portfolioOrderReturn(order) ?? 0;
   return {
     id: order.orderId,
     title: order.marketTitle ?? order.marketNo,

@@ -1,4 +1,5 @@
 import { parseOpinionBookSnapshot } from './bookSnapshot';
+import { RETAIL_TICK } from './money';
 import {
   bookDisplayHasDepth,
   emptyBookDisplay,
@@ -9,7 +10,6 @@ import {
   nativeRestingLevels,
   profitInr,
   resolveDetailRetailBook,
-  RETAIL_TICK,
 } from './retailBook';
 import type { MarketLiveSnapshot, RetailBook } from './types';
 

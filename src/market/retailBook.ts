@@ -2,7 +2,7 @@ import { readAmountOrNull } from '@/core/read';
 
 import { marketLiveToRetailBook } from './liveAdapters';
 import { CONTRACT_FACE_INR, displayPriceToApiLimit, RETAIL_TICK, round2 } from './money';
-import { emptyRetailBook as emptyDepthBook } from './opinionBook';
+import { projectRetailFromContract } from './opinionBook';
 import { outcomeKeySide } from './outcomes';
 import { buyPriceFromRetailBook, markSharePriceForSide } from './sharePrices';
 import type {
@@ -18,9 +18,6 @@ import type {
   TradeSide,
 } from './types';
 
-export { RETAIL_TICK } from './money';
-export { retailQtyAtPrice } from './opinionBook';
-
 type Maybe<Value> = Value | null | undefined;
 type LiveBook = Pick<MarketLiveSnapshot, 'book' | 'quote' | 'retail' | 'retailDisplay' | 'empty'>;
 type Snapshot = Maybe<LiveBook | LiveMarkSnapshot>;
@@ -29,7 +26,7 @@ type Snapshot = Maybe<LiveBook | LiveMarkSnapshot>;
 export const QUICK_ADD_PRESETS = [20, 50, 100, 500, 1000] as const;
 
 export function emptyRetailBook(): RetailBook {
-  return { ...emptyDepthBook(), tick: { ...RETAIL_TICK } };
+  return onOrderTick(projectRetailFromContract({ buy: { bids: [], asks: [] } }));
 }
 
 function emptyDisplaySide(outcomeKey: TradeSide): BookDisplaySide {

@@ -9,7 +9,7 @@ import { coerceLocale, type Locale } from '@/core/store/preferences';
 import { type TradeIntent, uiActions } from '@/core/store/ui';
 import { i18n } from '@/i18n';
 import { mergeMarketEntity, snapshotLiveFields } from '@/market/liveMerge';
-import { isMarketClosed, isMarketSettled, isMarketSuspended } from '@/market/marketStatus';
+import { type NoTradeReason, whyNoTrade } from '@/market/marketStatus';
 import type { DisplayMarket, RetailBook, TradeSide } from '@/market/types';
 
 import { SIGN_IN_HREF } from './links';
@@ -21,22 +21,28 @@ const CLOSED: Record<Locale, [title: string, body: string]> = {
   gu: ['માર્કેટ બંધ છે', 'આ માર્કેટ બંધ છે. હવે હા કે ના પર ઑર્ડર મૂકી શકાશે નહીં.'],
 };
 
-/** Why the market takes no orders, or null when it may. */
-function whyNoTrade(market: DisplayMarket): [title: string, body: string] | null {
-  if (isMarketSettled(market)) {
+function wordsFor(reason: NoTradeReason | null): [title: string, body: string] | null {
+  if (reason === 'settled') {
     return [i18n.t('market.settledTradeTitle'), i18n.t('market.settledTradeBody')];
   }
-  if (isMarketClosed(market)) {
+  if (reason === 'closed') {
     const [title, body] = CLOSED[coerceLocale(i18n.language)];
     return [
       i18n.t('market.closedTradeTitle', { defaultValue: title }),
       i18n.t('market.closedTradeBody', { defaultValue: body }),
     ];
   }
-  if (isMarketSuspended(market)) {
+  if (reason === 'suspended') {
     return [i18n.t('market.suspendedTradeTitle'), i18n.t('market.suspendedTradeBody')];
   }
   return null;
+}
+
+/** Tells the user why the market can't be traded. False where it can, or where the sheet will say that it isn't open. */
+export function refuseTrade(reason: NoTradeReason | null): boolean {
+  const words = wordsFor(reason);
+  if (words) showAppAlert(...words, [{ text: i18n.t('trading.close') }]);
+  return words !== null;
 }
 
 /** As its card shows it: one that was suspended when it was fetched may be open again. */
@@ -63,11 +69,7 @@ function openTrade(
   intent?: TradeIntent,
 ): AppThunk {
   return (dispatch, getState) => {
-    const reason = whyNoTrade(withLiveState(market));
-    if (reason) {
-      showAppAlert(...reason, [{ text: i18n.t('trading.close') }]);
-      return;
-    }
+    if (refuseTrade(whyNoTrade(withLiveState(market)))) return;
     if (isMockMarket(market) || selectIsAuthenticated(getState())) {
       dispatch(uiActions.requestTrade(market, side, retailBookSeed, initialLimitPrice, initialQty, intent));
       return;

@@ -169,6 +169,20 @@ test('nobody orders on a market that only the order desk knows to be settled', a
   expect(currentAppAlert()?.title).toBe('Market settled');
 });
 
+test('a market that reopens can be bought at once, also while the order desk can’t be asked', async () => {
+  await open();
+  context = { body: { ok: true, data: { status: 'suspended' } } };
+  await hear({ status: 'suspended' });
+  context = { status: 500 };
+  await hear({ status: 'open' });
+  for (const laterMs of [0, 60_000]) {
+    await settle(laterMs);
+    act(() => page.actions.openTrade('yes'));
+    expect(store.getState().ui.tradeRequest).toMatchObject({ marketNo: '101' });
+    act(() => void store.dispatch(uiActions.clearTradeRequest()));
+  }
+});
+
 test('a buy takes the price, the shares and the present book to the sheet, and the page behind it recedes', async () => {
   await open();
   act(() => page.actions.openTrade('no', 3.85, 100));

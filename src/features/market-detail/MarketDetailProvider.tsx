@@ -1,13 +1,12 @@
 import { router } from 'expo-router';
-import { type Context, type ReactNode, useMemo, useState } from 'react';
+import { type Context, type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { shallowEqual } from 'react-redux';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getErrorMessage } from '@/core/errors';
-import { showAppAlert } from '@/core/show';
 import { useAuthFetchEnabled } from '@/core/store/auth';
-import { type TradeIntent, useTradeRequest } from '@/core/store/ui';
+import { useTradeRequest } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
 import { formatEventWhen } from '@/market/mappers';
 import {
@@ -16,21 +15,18 @@ import {
   isMarketSuspended,
   isMarketTradingInactive,
   isMarketVoided,
-  isSettledMarketStatus,
-  isSuspendedMarketStatus,
+  whyNoTrade,
 } from '@/market/marketStatus';
 import { getMockRetailBookResolved } from '@/market/mockMarkets';
-import { formatInrAmountOrDash } from '@/market/money';
 import { emptyRetailBook } from '@/market/retailBook';
 import { sideLabels } from '@/market/sides';
-import type { ChartTimeframe, DisplayMarket, TradeSide } from '@/market/types';
-import { useTradeSheet } from '@/navigation/useTradeSheet';
+import type { ChartTimeframe, DisplayMarket } from '@/market/types';
+import { refuseTrade, useTradeSheet } from '@/navigation/useTradeSheet';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { useRs } from '@/theme/theme';
 
 import { MARKET_DETAIL_HEADER_BODY_HEIGHT_BASE } from './hero/MarketDetailHeader';
-import { resolveShownBook } from './liveFigures';
 import {
   ActionsContext,
   BookContext,
@@ -72,8 +68,6 @@ interface Props {
 /** Keeps everything that a market's page shows, and hands it out in records that change one by one. */
 export function MarketDetailProvider({ initialMarket, useLiveData = false, children }: Props) {
   const { t } = useTranslation();
-  const rs = useRs();
-  const { top, bottom } = useSafeAreaInsets();
   const isFocused = useOptionalIsFocused();
   const signedIn = useAuthFetchEnabled();
   const [selected, setSelected] = useState(initialMarket);
@@ -81,49 +75,106 @@ export function MarketDetailProvider({ initialMarket, useLiveData = false, child
 
   const enabled = useLiveData && isFocused;
   const data = useMarketDetailData(selected.id, selected, { enabled, timeframe });
-  const { detail, displayMarket: market, retailBook, bookDisplay, orderBook } = data;
-  const holding = useMarketHolding(market, detail?.outcomes, enabled);
-  const { summary, hasPosition, tradingStatus } = holding;
-  const marketOptions = useMarketDetailOutcomeOptions(market);
+  const { detail, displayMarket: market, retailBook } = data;
+  const { tradingStatus, refetchHolding, ...holding } = useMarketHolding(market, detail?.outcomes, enabled);
 
-  const isSettled = isMarketSettled(market);
-  const isSuspended = isMarketSuspended(market);
-  const isTradingInactive = isMarketTradingInactive(market);
-
-  const { scrollRef, ...scroll } = useMarketDetailScroll();
-  const { chartReady } = useDeferredChartMount();
-  const isTradeSheetOpen = useTradeRequest()?.marketNo === market.id;
-  const { liftIn, ...pageMotion } = useMarketPageMotion(isTradeSheetOpen);
-
-  const selectMarket = useStableCallback((next: DisplayMarket) => {
-    if (next.id === selected.id) return;
-    liftIn();
-    setSelected(next);
-    router.setParams({ chosen: next.id }); // for the way back from its orders, and for a reload
-    scrollRef.current?.scrollTo({ y: 0, animated: false });
-  });
-  const refetch = useStableCallback(() => {
-    data.refetch();
-    holding.refetch();
-  });
+  const state = stateOf(data);
+  const { isSettled, isTradingInactive } = state;
+  const hasRealized = Math.abs(holding.positionSummary.realizedPnL) > NOTHING_REALIZED;
+  const hasTotals = !isSettled && (holding.hasPosition || hasRealized);
+  const { shell, startAtTop } = useShell(data, useLiveData, hasTotals);
 
   const tradeSheet = useTradeSheet();
-  const openTrade = useStableCallback(
-    (side: TradeSide, limitPrice?: number | null, qty?: number | null, intent?: TradeIntent) => {
-      const refuse = (title: string, body: string) =>
-        showAppAlert(title, body, [{ text: t('trading.close') }]);
-      if (isSettled || isSettledMarketStatus(tradingStatus)) {
-        refuse(t('market.settledTradeTitle'), t('market.settledTradeBody'));
-      } else if (isSuspended || isSuspendedMarketStatus(tradingStatus)) {
-        refuse(t('market.suspendedTradeTitle'), t('market.suspendedTradeBody'));
-      } else {
-        tradeSheet.openTrade(market, side, retailBook, limitPrice, qty, intent);
-      }
-    },
-  );
+  const actions: MarketDetailActions = {
+    timeframe,
+    setTimeframe,
+    selectMarket: useStableCallback((next) => {
+      if (next.id === selected.id) return;
+      startAtTop();
+      setSelected(next);
+      router.setParams({ chosen: next.id }); // for the way back from its orders, and for a reload
+    }),
+    refetch: useStableCallback(() => {
+      data.refetch();
+      refetchHolding();
+    }),
+    onBack: useSafeBack(),
+    openTrade: useStableCallback((side, limitPrice, qty, intent) => {
+      if (refuseTrade(whyNoTrade(market, tradingStatus))) return;
+      tradeSheet.openTrade(market, side, retailBook, limitPrice, qty, intent);
+    }),
+  };
 
+  const { chartPoints, chartStartMs, chartEndMs, chartDataPending } = useLiveData ? data : SAMPLE_CHART;
+  const chart: MarketDetailChart = { chartPoints, chartStartMs, chartEndMs, chartDataPending };
+  const labels = sideLabels(market, t);
+  const page: MarketDetailData = {
+    market,
+    marketOptions: useMarketDetailOutcomeOptions(market),
+    eventNo: useLiveData ? market.eventNo || null : null,
+    yesLabel: labels.yes.label,
+    noLabel: labels.no.label,
+    ...state,
+    ...holding,
+    showOrders: useLiveData && signedIn,
+  };
+  const openBook = useLiveData ? data.shownBook : (getMockRetailBookResolved() ?? NO_BOOK);
+  const book = { retailBook: isTradingInactive ? NO_BOOK : openBook };
+  const trades = isTradingInactive ? NO_TRADES : { trades: data.trades, tradeTotal: data.tradeTotal };
+
+  // Whoever signs in or out on the screen above finds nothing of the user before.
+  const [shownTo, setShownTo] = useState(signedIn);
+  if (isFocused && shownTo !== signedIn) setShownTo(signedIn);
+  const isCovered = !isFocused && shownTo === signedIn;
+  return (
+    <Publish in={ShellContext} record={shell} isCovered={isCovered}>
+      <Publish in={ActionsContext} record={actions} isCovered={isCovered}>
+        <Publish in={ChartContext} record={chart} isCovered={isCovered}>
+          <Publish in={DataContext} record={page} isCovered={isCovered}>
+            <Publish in={BookContext} record={book} isCovered={isCovered}>
+              <Publish in={TradesContext} record={trades} isCovered={isCovered}>
+                {children}
+              </Publish>
+            </Publish>
+          </Publish>
+        </Publish>
+      </Publish>
+    </Publish>
+  );
+}
+
+type LiveData = ReturnType<typeof useMarketDetailData>;
+
+/** How the market stands. One that isn't traded has no book to wait for, and no live prices. */
+function stateOf({ displayMarket: market, detail, depthLoaded, isLive }: LiveData) {
+  const isTradingInactive = isMarketTradingInactive(market);
+  return {
+    isSettled: isMarketSettled(market),
+    isClosed: isMarketClosed(market),
+    isSuspended: isMarketSuspended(market),
+    isVoided: isMarketVoided(market),
+    isTradingInactive,
+    depthLoaded: isTradingInactive || depthLoaded,
+    isLive: !isTradingInactive && isLive,
+    opensAt: detail?.opensAt ? formatEventWhen(detail.opensAt) : null,
+    isBookmarked: detail?.isBookmarked ?? false,
+  };
+}
+
+/** Where the page stands on the screen and how it moves, and what it shows before there is a market. */
+function useShell(data: LiveData, useLiveData: boolean, hasTotals: boolean) {
+  const rs = useRs();
+  const { top, bottom } = useSafeAreaInsets();
+  const { scrollRef, ...scroll } = useMarketDetailScroll();
+  const { chartReady } = useDeferredChartMount();
+  const isTradeSheetOpen = useTradeRequest()?.marketNo === data.displayMarket.id;
+  const { liftIn, ...pageMotion } = useMarketPageMotion(isTradeSheetOpen);
+
+  const startAtTop = () => {
+    liftIn();
+    scrollRef.current?.scrollTo({ y: 0, animated: false });
+  };
   const footerPadBottom = bottom + rs(14);
-  const hasTotals = !isSettled && (hasPosition || Math.abs(summary.realizedPnL) > NOTHING_REALIZED);
   const shell: MarketDetailShell = {
     useLiveData,
     showInitialLoading: data.loading,
@@ -139,79 +190,7 @@ export function MarketDetailProvider({ initialMarket, useLiveData = false, child
     scrollRef,
     ...scroll,
   };
-  const actions: MarketDetailActions = {
-    timeframe,
-    setTimeframe,
-    selectMarket,
-    refetch,
-    onBack: useSafeBack(),
-    openTrade,
-  };
-  const { chartPoints, chartStartMs, chartEndMs, chartDataPending } = useLiveData ? data : SAMPLE_CHART;
-  const labels = sideLabels(market, t);
-  const page: MarketDetailData = {
-    market,
-    marketOptions,
-    eventNo: useLiveData ? market.eventNo || null : null,
-    positions: holding.positions,
-    positionSummary: summary,
-    positionQty: summary.qty,
-    hasPosition,
-    investedLabel: formatInrAmountOrDash(summary.invested),
-    currentValueLabel: formatInrAmountOrDash(summary.currentValue),
-    yesLabel: labels.yes.label,
-    noLabel: labels.no.label,
-    orders: holding.orders,
-    outcomes: holding.outcomes,
-    lots: holding.lots,
-    ordersLoading: holding.isLoading,
-    ordersError: holding.error,
-    showOrders: useLiveData && signedIn,
-    depthLoaded: isTradingInactive || data.depthLoaded,
-    isLive: !isTradingInactive && data.isLive,
-    opensAt: detail?.opensAt ? formatEventWhen(detail.opensAt) : null,
-    isSettled,
-    isClosed: isMarketClosed(market),
-    isSuspended,
-    isVoided: isMarketVoided(market),
-    isTradingInactive,
-    isBookmarked: detail?.isBookmarked ?? false,
-  };
-
-  const liveBook = useMemo(
-    () => resolveShownBook(retailBook, bookDisplay, orderBook),
-    [retailBook, bookDisplay, orderBook],
-  );
-  const openBook = useLiveData ? liveBook : (getMockRetailBookResolved() ?? NO_BOOK);
-  const trades = isTradingInactive ? NO_TRADES : { trades: data.trades, tradeTotal: data.tradeTotal };
-
-  // Whoever signs in or out on the screen above finds nothing of the user before.
-  const [shownTo, setShownTo] = useState(signedIn);
-  if (isFocused && shownTo !== signedIn) setShownTo(signedIn);
-  const isCovered = !isFocused && shownTo === signedIn;
-  return (
-    <Publish in={ShellContext} record={shell} isCovered={isCovered}>
-      <Publish in={ActionsContext} record={actions} isCovered={isCovered}>
-        <Publish
-          in={ChartContext}
-          record={{ chartPoints, chartStartMs, chartEndMs, chartDataPending }}
-          isCovered={isCovered}
-        >
-          <Publish in={DataContext} record={page} isCovered={isCovered}>
-            <Publish
-              in={BookContext}
-              record={{ retailBook: isTradingInactive ? NO_BOOK : openBook }}
-              isCovered={isCovered}
-            >
-              <Publish in={TradesContext} record={trades} isCovered={isCovered}>
-                {children}
-              </Publish>
-            </Publish>
-          </Publish>
-        </Publish>
-      </Publish>
-    </Publish>
-  );
+  return { shell, startAtTop };
 }
 
 interface PublishProps<Record> {

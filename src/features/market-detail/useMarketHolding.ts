@@ -7,6 +7,7 @@ import {
   isMarketTradingInactive,
   isMarketVoided,
 } from '@/market/marketStatus';
+import { formatInrAmountOrDash } from '@/market/money';
 import type { DisplayMarket, OrderRow, OutcomeRow } from '@/market/types';
 import { readPlaceOrderContextPositions } from '@/market/valuationContext';
 import { readPlaceOrderContextLots } from '@/orders/acquisitionLots';
@@ -73,16 +74,22 @@ export function useMarketHolding(
   );
   return {
     positions,
-    summary,
+    positionSummary: summary,
+    positionQty: summary.qty,
+    investedLabel: formatInrAmountOrDash(summary.invested),
+    currentValueLabel: formatInrAmountOrDash(summary.currentValue),
     hasPosition: isSettled ? positions.length > 0 : summary.qty > 0,
     outcomes,
     lots,
     orders,
-    isLoading: asks && !isKnown,
-    error,
-    /** As the server would take an order now; it may know of a suspension first. */
-    tradingStatus: ctx?.data?.status,
-    refetch: () => {
+    ordersLoading: asks && !isKnown,
+    ordersError: error,
+    /**
+     * As the server would take an order now; it may know of a suspension first. While it is asked again, which a market
+     * that reopens does, its last word may be the suspension before.
+     */
+    tradingStatus: context.fetching || context.error ? undefined : ctx?.data?.status,
+    refetchHolding: () => {
       void refetchContext();
       void list.refetch();
       void closed.refetch();

@@ -102,11 +102,10 @@ const Disclaimer = () => (
 /** Why nothing can be ordered. An order without a size speaks for itself. */
 function Obstacle() {
   const { t } = useTranslation();
-  const { isMock, hasContext } = useTradeSheetShell();
-  const { tradable, enough, sized, intent, hardBlocked } = useTradeSheetData();
+  const { tradable, whyNoOrder, enough, sized, intent, hardBlocked } = useTradeSheetData();
   const closed = hardBlocked
     ? t('trading.riskHardBlockNotice')
-    : t(isMock || hasContext ? 'trading.notTradableBody' : 'trading.marketInfoUnavailable');
+    : t(whyNoOrder === 'unknown' ? 'trading.marketInfoUnavailable' : 'trading.notTradableBody');
   const short = t(intent === 'sell' ? 'trading.insufficientSharesHint' : 'trading.insufficientBalanceHint');
   const reason = !tradable ? closed : sized && !enough ? short : null;
   return (

@@ -132,7 +132,7 @@ export function TradeSheetProvider(props: TradeSheetProps & { children: ReactNod
 type OrderProps = TradeSheetProps & Pick<TradeFormInputs, 'liveSnapshot'> & { children: ReactNode };
 
 function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
-  const { market, sellMode, isMock = false, resetKey = 0 } = inputs;
+  const { market, isMock = false } = inputs;
   const { t } = useTranslation();
   const reduceMotion = useReducedMotion();
   const enterDuration = useMotionDuration();
@@ -149,7 +149,8 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     showRiskOrderRejectedAlert();
   };
   const form = useTradeSheetForm({ ...inputs, onFailure });
-  const { ctx, loading, fetching, error, refetch, side, sideLabel, intent, orderKind, qty } = form;
+  const { ctx, loading, fetching, error, refetch, order, change } = form;
+  const { sideLabel, intent, orderKind } = order;
 
   const clearTradeError = () => setTradeError(null);
   const clearing =
@@ -161,13 +162,13 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
 
   function disclaimer(): string {
     if (isMock) return t('trading.demoOrderDisclaimer');
-    const amount = formatInrAmount(form.pay).replace('₹', ''); // the text has it
+    const amount = formatInrAmount(order.pay).replace('₹', ''); // the text has it
     if (orderKind === 'market') {
       return t(intent === 'sell' ? 'trading.marketDisclaimerSell' : 'trading.marketDisclaimer', { amount });
     }
     const text = t(intent === 'sell' ? 'trading.limitDisclaimerSell' : 'trading.limitDisclaimer', { amount });
     // "Good till cancelled", in every language; an order with an expiry is not.
-    const expires = form.expirationEnabled && form.expiryType !== 'gtc';
+    const expires = order.expirationEnabled && order.expiryType !== 'gtc';
     return expires ? text.replace(' · GTC', '') : text;
   }
 
@@ -191,17 +192,14 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   );
 
   const actions = useStableActions({
-    setSide: clearing(form.setSide),
-    setIntent: clearing(form.setIntent),
-    setQty: clearing(form.setQty),
-    takeMax: clearing(form.takeMax),
-    setAmount: clearing(form.setAmount),
-    setFieldEmpty: form.setFieldEmpty,
-    setLimitPrice: clearing(form.setLimitPrice),
-    setOrderKind: clearing(form.setOrderKind),
-    setExpirationEnabled: form.setExpirationEnabled,
-    setExpiryType: form.setExpiryType,
-    setExpiresAt: form.setExpiresAt,
+    ...change, // the expiry, and a field that is empty for a moment, leave the error line
+    setSide: clearing(change.setSide),
+    setIntent: clearing(change.setIntent),
+    setQty: clearing(change.setQty),
+    takeMax: clearing(change.takeMax),
+    setAmount: clearing(change.setAmount),
+    setLimitPrice: clearing(change.setLimitPrice),
+    setOrderKind: clearing(change.setOrderKind),
     showTradeError: setTradeError,
     place: (overrides) => {
       clearTradeError();
@@ -210,37 +208,10 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   });
 
   const data: TradeSheetData = {
+    ...order,
     market,
-    sellMode,
-    resetKey,
-    side,
-    intent,
-    sideOptions: form.sideOptions,
-    sideLabel,
-    orderKind,
-    expirationEnabled: form.expirationEnabled,
-    expiryType: form.expiryType,
-    expiresAt: form.expiresAt,
-    qty,
-    orderQty: form.orderQty,
-    maxQty: form.maxQty,
-    isMax: form.isMax,
-    limitPrice: form.limitPrice,
-    priceTick: form.priceTick,
-    pay: form.pay,
-    winPayout: form.sized ? qty * CONTRACT_FACE_INR : 0,
-    fillQty: form.fillQty,
-    sizeMarketBuy: form.sizeMarketBuy,
-    effectivePrice: form.effectivePrice,
-    balanceMinor: form.balanceMinor,
-    bonusUsable: form.bonusUsable,
-    enough: form.enough,
-    sized: form.sized,
-    submitting: form.submitting,
-    sellable: form.sellable,
-    outcomeId: form.outcomeId,
-    legBounds: form.legBounds,
-    tradable: form.tradable && !hardBlocked,
+    winPayout: order.sized ? order.qty * CONTRACT_FACE_INR : 0,
+    tradable: order.whyNoOrder === null && !hardBlocked,
     disclaimer: disclaimer(),
     riskAffectsTrading: !isMock && (risk.affectsTrading || risk.hardBlocked),
     hardBlocked,

@@ -7,6 +7,12 @@ import type { OrderKind } from './orderFigures';
 /** Until cancelled, until the end of the day, or until a time that the user picks. */
 export type ExpiryType = 'gtc' | 'market_close' | 'datetime';
 
+export interface ExpiryChoice {
+  expirationEnabled: boolean;
+  expiryType: ExpiryType;
+  expiresAt: string | null;
+}
+
 /** A week: what the date dialog offers at first. */
 export const CUSTOM_EXPIRY_OFFSET_MS = 604_800_000;
 
@@ -62,13 +68,7 @@ const UNTIL_CANCELLED: OrderExpiry = { expiryType: 'gtc', expiresAt: null };
 
 /** What the order says of its end; null when the user wants a time of their own and has none to come. */
 export function resolveOrderExpiry(
-  chosen: {
-    orderKind: OrderKind;
-    expirationEnabled: boolean;
-    expiryType: ExpiryType;
-    expiresAt: string | null;
-    closesAtIso: string | null | undefined;
-  },
+  chosen: ExpiryChoice & { orderKind: OrderKind; closesAtIso: string | null | undefined },
   nowMs: number = Date.now(),
 ): OrderExpiry | null {
   const { expirationEnabled, expiryType, expiresAt } = chosen;

@@ -1,8 +1,7 @@
 import type { SellMode, TradeIntent } from '@/core/store/ui';
-import { isMarketTradingInactive, isSuspendedMarketStatus } from '@/market/marketStatus';
+import { isSuspendedMarketStatus, type NoTradeReason, whyNoTrade } from '@/market/marketStatus';
 import {
   contextBonusAllowed,
-  isMarketTradable,
   resolveOutcomeIdForSide,
   round2,
   rupeesToMinor,
@@ -162,16 +161,17 @@ export function missingFor(
 }
 
 /**
- * Without the server's word on the market nothing can be ordered. Between suspended and open that word ages, and the
- * market's own status is the live one.
+ * Why nothing can be ordered, or null: without the server's word on the market nothing can. Between suspended and open
+ * that word ages, and the market's own status is the live one.
  */
-export function isTradable({ market, context, isMock }: OrderDesk): boolean {
-  const status = context?.data?.status;
-  return (
-    isMock ||
-    (!isMarketTradingInactive(market) && (isMarketTradable(status) || isSuspendedMarketStatus(status)))
-  );
+export function whyNoOrder({ market, context, isMock }: OrderDesk): NoTradeReason | 'unknown' | null {
+  if (isMock) return null;
+  if (!context) return 'unknown';
+  const status = context.data?.status ?? null;
+  return whyNoTrade(market, isSuspendedMarketStatus(status) ? undefined : status);
 }
+
+export type OrderFigures = ReturnType<typeof orderFigures>;
 
 export function orderFigures(desk: OrderDesk, draft: OrderDraft, maxQty: number) {
   const { side, intent, orderKind, qty, sellMode } = draft;

@@ -7,8 +7,8 @@ import type { PlaceBuyAutomations, TradingAutomation } from '@/orders/tradingAut
 
 import type { LegBounds } from './legBounds';
 import type { FieldHandle } from './NumberInput';
-import type { ExpiryType } from './orderExpiry';
-import type { OrderKind } from './orderFigures';
+import type { ExpiryChoice, ExpiryType } from './orderExpiry';
+import type { OrderKind, whyNoOrder } from './orderFigures';
 
 /** What the views of the trade sheet read. Three contexts, so that typing a price doesn't redraw what shows none. */
 
@@ -80,18 +80,15 @@ export interface SideOption extends SideLabel {
   percent: number;
 }
 
-export interface TradeSheetData {
+export interface TradeSheetData extends ExpiryChoice {
   market: DisplayMarket;
-  sellMode: SellMode | undefined;
+  sellMode?: SellMode;
   resetKey: unknown;
   side: TradeSide;
   intent: TradeIntent;
   sideOptions: SideOption[];
   sideLabel: SideLabel;
   orderKind: OrderKind;
-  expirationEnabled: boolean;
-  expiryType: ExpiryType;
-  expiresAt: string | null;
   qty: number;
   /** The shares that a confirm orders and that `pay` is for: `qty`, or all that can be sold while selling all. */
   orderQty: number;
@@ -116,6 +113,8 @@ export interface TradeSheetData {
   outcomeId: string | null;
   legBounds: LegBounds;
   tradable: boolean;
+  /** What the market itself has against it. */
+  whyNoOrder: ReturnType<typeof whyNoOrder>;
   /** The line under the confirm button. */
   disclaimer: string;
   riskAffectsTrading: boolean;

@@ -9,14 +9,14 @@ import { type OrderFailure, submitTradeOrder, type UnplacedOutcome } from '@/ord
 import type { PlaceBuyAutomations } from '@/orders/tradingAutomations';
 import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
 
-import { type ExpiryType, type OrderExpiry, resolveOrderExpiry } from './orderExpiry';
+import { type ExpiryChoice, type OrderExpiry, resolveOrderExpiry } from './orderExpiry';
 import {
-  isTradable,
   missingFor,
   type OrderDesk,
   type OrderDraft,
   outcomesOf,
   sentPriceOf,
+  whyNoOrder,
 } from './orderFigures';
 
 const DEMO_PLACEMENT_MS = 700;
@@ -33,7 +33,7 @@ export interface PlacedOrder {
 export interface FormOrder {
   desk: OrderDesk;
   draft: OrderDraft;
-  expiry: { expirationEnabled: boolean; expiryType: ExpiryType; expiresAt: string | null };
+  expiry: ExpiryChoice;
   /** The buy order whose shares are sold, if the sale is of one lot. */
   closeOrderId: string | null;
   automations?: PlaceBuyAutomations;
@@ -49,10 +49,10 @@ export interface PlacementOptions {
 
 /** Why the order can't go out as it is, in an alert's title and text. */
 function obstacleTo({ desk, draft }: FormOrder, price: number): [string, string] | null {
-  if (!isTradable(desk)) {
-    const isKnown = desk.isMock || desk.context !== null;
-    const body = isKnown ? i18n.t('trading.notTradableBody') : i18n.t('trading.marketInfoUnavailable');
-    return [i18n.t('trading.notTradableTitle'), body];
+  const reason = whyNoOrder(desk);
+  if (reason) {
+    const body = reason === 'unknown' ? 'trading.marketInfoUnavailable' : 'trading.notTradableBody';
+    return [i18n.t('trading.notTradableTitle'), i18n.t(body)];
   }
   const missing = missingFor(desk, draft, draft.qty, price);
   if (missing === 'balance') {
