@@ -13,13 +13,16 @@ import {
 
 const asked: string[] = [];
 let orderAnswer = () => Response.json({ ok: true, orderId: 'o-1' });
+let listAnswer = (_offset: number): object => ({ data: [] });
 
 beforeAll(async () => {
   await setTokens({ accessToken: 'a', refreshToken: 'r', expiresAtMs: Date.now() + 900_000 });
   globalThis.fetch = async (url, init) => {
-    const { pathname, search } = new URL(url as string);
+    const { pathname, search, searchParams } = new URL(url as string);
     asked.push(`${init?.method} ${decodeURIComponent(pathname.replace('/v1/trading/', '') + search)}`);
-    return init?.method === 'POST' ? orderAnswer() : Response.json({ data: [] });
+    return init?.method === 'POST'
+      ? orderAnswer()
+      : Response.json(listAnswer(Number(searchParams.get('offset'))));
   };
 });
 
@@ -83,6 +86,30 @@ test.each<[string, () => Response, object]>([
   expect(await store.dispatch(order)).toMatchObject(outcome);
   store.dispatch(userApi.util.resetApiState());
 });
+
+test.each<[string, { count: number; unsent?: number; placed?: string[] }, offsets: number[]]>([
+  ['one page', { count: 200 }, [0]],
+  ['several', { count: 450 }, [0, 200, 400]],
+  ['fewer than their total says', { count: 150, unsent: 30 }, [0, 150]],
+  ['more than at the first answer', { count: 450, placed: ['new'] }, [0, 200, 399, 450]],
+])(
+  "a market's orders come whole, each once: %s",
+  async (_case, { count, unsent = 0, placed = [] }, offsets) => {
+    const store = makeStore();
+    const orders = Array.from({ length: count }, (_, at) => `o-${at}`);
+    listAnswer = (offset) => {
+      const listed = offset === 0 ? orders : [...placed, ...orders];
+      const data = listed.slice(offset, offset + 200).map((orderId) => ({ orderId }));
+      return { data, total: listed.length + unsent };
+    };
+    asked.length = 0;
+    const { data } = await store.dispatch(getOrders.initiate({ marketNo: '101', limit: 200, offset: 0 }));
+    expect(data?.data.map(({ orderId }) => orderId)).toEqual(orders);
+    expect(asked).toEqual(offsets.map((offset) => `GET orders?marketNo=101&limit=200&offset=${offset}`));
+    store.dispatch(userApi.util.resetApiState());
+    listAnswer = () => ({ data: [] });
+  },
+);
 
 test('the profit of a sale is asked for by all of its orders', async () => {
   const store = makeStore();

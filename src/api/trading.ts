@@ -351,6 +351,21 @@ export async function readCurrentOrders(
 const readOrders = (query: OrdersQuery) =>
   qraftReadFn(() => client().v1.tradingControllerListOrders(qraftInvokeArgs({ query })), coerceOrders);
 
+/** Asks for page after page until all are there, or until one brings nothing new, whatever its total says. */
+async function readAllOrders(query: OrdersQuery): Promise<QueryResult<OrdersPage>> {
+  const orders: OrderRow[] = [];
+  for (;;) {
+    const page = await readOrders({ ...query, offset: orders.length });
+    if (page.error) return page;
+    const { data, total } = page.data;
+    // A new order moves all others down, and the next page begins with some that are known.
+    const known = new Set(orders.map(({ orderId }) => orderId));
+    const more = data.filter(({ orderId }) => !known.has(orderId));
+    orders.push(...more);
+    if (more.length === 0 || orders.length >= total) return { data: { data: orders, total } };
+  }
+}
+
 export const tradingApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getPlaceOrderContext: build.query<PlaceOrderContext, string>({
@@ -366,7 +381,8 @@ export const tradingApi = userApi.injectEndpoints({
       keepUnusedDataFor: PLACE_ORDER_CONTEXT_STALE_MS / 1000,
     }),
     getOrders: build.query<OrdersPage, OrdersQuery>({
-      queryFn: readOrders,
+      // A market's orders are set off against each other: without the oldest, sales would take their shares from younger buys.
+      queryFn: (query) => (query.marketNo ? readAllOrders(query) : readOrders(query)),
       providesTags: [{ type: TAG.Orders, id: 'LIST' }],
       keepUnusedDataFor: 60,
     }),

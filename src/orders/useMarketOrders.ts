@@ -19,6 +19,7 @@ import {
 
 export interface MarketOrdersOptions {
   enabled?: boolean;
+  /** How many orders an answer holds. Of one market all of them come, in as many answers as it takes. */
   limit?: number;
   /** For a list that grows: how many orders it holds when it asks for the next `limit`. */
   offset?: number;
@@ -108,6 +109,7 @@ export function useMarketOrders(
     error,
     refetch,
     total: page?.total,
+    fulfilledTimeStamp,
   };
 }
 

@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { FeedList } from '@/features/feed/FeedList';
+import { FeedList, KEEP_OFFSET } from '@/features/feed/FeedList';
 import { TopicLoadMoreButton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { MarketActivityProvider } from '@/orders/marketActivity';
 import { useRs, useTheme } from '@/theme/theme';
@@ -172,8 +172,6 @@ export function EventContent({ event, detail }: Props) {
 const NO_ITEMS: readonly EventRenderItem[] = [];
 /** About as high as most heroes, so that the markets hardly move when one is there. */
 const LATE_HERO_HEIGHT = 320;
-/** A market that is added above must not push the page away from under its header. */
-const KEEP_OFFSET = { disabled: true };
 
 const keyOf = (item: EventRenderItem) =>
   item.type === 'group' ? `group ${item.group.groupKey}` : item.market.id;

@@ -32,7 +32,10 @@ export interface FeedListProps<Item> extends ListProps<Item> {
 
 /** How far beyond the screen rows are drawn, so that a flick never runs into blank ones. */
 const DRAW_AHEAD = 1200;
-/** For lists that get rows at their top: whoever stands there sees them come, with all that is above them. */
+/**
+ * For lists that get rows at their top, or whose rows trade places: the page stays where it is, and whoever stands at the
+ * top sees them come, with all that is above them.
+ */
 export const KEEP_OFFSET = { disabled: true };
 const IN_VIEW = { itemVisiblePercentThreshold: 1, minimumViewTime: 0 };
 

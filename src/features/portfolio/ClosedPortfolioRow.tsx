@@ -1,27 +1,44 @@
+import { Image } from 'expo-image';
 import type { TFunction } from 'i18next';
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { eventTeamsOf } from '@/market/mappers';
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { isVoidedInPosition } from '@/market/marketStatus';
+import { formatInrAmount } from '@/market/money';
+import { isGenericYesNoLabel, outcomeLabelOrGeneric, shortenOutcomeLabel } from '@/market/outcomes';
+import { sideNames } from '@/market/sides';
+import { useRs, useTheme } from '@/theme/theme';
+import { casinoThumbnail } from '@/ui/badges/casinoThumbnail';
+import { useCategoryIconUrl } from '@/ui/badges/useCategoryIconUrl';
+import { InfoButton } from '@/ui/buttons/InfoButton';
+import { MatchupIcon } from '@/ui/cards/MatchupIcon';
+import { Picture } from '@/ui/Picture';
+import { LETTER_ROOM, Text } from '@/ui/primitives';
+import { SellProfitBreakdownDialog } from '@/ui/SellProfitBreakdownDialog';
 import { buildShareTicket, isShareableReturn, type ShareTicket } from '@/ui/shareTicket/shareTicket';
 
 import type { ClosedHolding } from './closedHoldings';
-import { sideLabel } from './holdingBadge';
+import { closedBadge } from './holdingBadge';
+import { HoldingFigure, HoldingFigures, HoldingReturns, returnsColor } from './HoldingFigures';
 import { PortfolioHoldingRow } from './PortfolioHoldingRow';
 
 interface Props {
   item: ClosedHolding;
-  isLast?: boolean;
   /** Both are missing where the positions are another user's. */
   onOpen?: (marketNo: string) => void;
   onShare?: (ticket: ShareTicket) => void;
-  yesOutcomeLabel?: string;
-  noOutcomeLabel?: string;
 }
 
 const winnerName = ({ winnerSide, winnerLabel }: ClosedHolding, t: TFunction) =>
   winnerSide && outcomeLabelOrGeneric(winnerLabel, t(`common.${winnerSide}`));
+
+/** What the user held, by the name of the outcome. */
+function sideLabel({ card: { title, side, outcomeLabel } }: ClosedHolding, t: TFunction): string {
+  const own = outcomeLabel?.trim();
+  if (own && !isGenericYesNoLabel(own)) return own;
+  return side === 'mixed' ? t('common.mixed') : (sideNames({ title })[side] ?? t(`common.${side}`));
+}
 
 function ticketOf(item: ClosedHolding, t: TFunction): ShareTicket {
   const { card, marketNo, metrics, representative, winnerSide, imageUrl } = item;
@@ -33,33 +50,95 @@ function ticketOf(item: ClosedHolding, t: TFunction): ShareTicket {
     invested: metrics.invested,
     returns: card.pnl,
     boughtAt: representative.lastTradeAt ?? null,
-    sideLabel: (hadWinner && winnerName(item, t)) || sideLabel({ position: card }, t),
+    sideLabel: (hadWinner && winnerName(item, t)) || sideLabel(item, t),
     imageUrl,
   });
 }
 
+const isSold = ({ intentBadge, closedStory }: ClosedHolding) =>
+  intentBadge === 'sell' || closedStory === 'exited' || closedStory === 'partial_realization';
+
 /** What became of the user's shares in one closed market. */
-export const ClosedPortfolioRow = memo(function ClosedPortfolioRow({ item, onOpen, onShare, ...row }: Props) {
+export const ClosedPortfolioRow = memo(function ClosedPortfolioRow({ item, onOpen, onShare }: Props) {
   const { t } = useTranslation();
   const { card, marketNo, metrics, representative } = item;
   const isShareable = marketNo !== '' && isShareableReturn(card.pnl);
+  const struck = isVoidedInPosition(representative.marketStatus);
+  // By its market: a long list gives the row to another one as it scrolls.
+  const [explained, setExplained] = useState<string | null>(null);
+  const soldMarketNo = isSold(item) ? card.marketNo : undefined;
   return (
-    <PortfolioHoldingRow
-      {...row}
-      isClosed
-      position={card}
-      invested={metrics.invested}
-      marketStatus={representative.marketStatus}
-      imageUrl={item.imageUrl}
-      matchupTeams={item.matchupTeams}
-      matchFormat={item.matchFormat}
-      eventTeams={eventTeamsOf(representative.eventMetadata)}
-      closedStory={item.closedStory}
-      winnerLabel={winnerName(item, t)}
-      intentBadge={item.intentBadge}
-      sellProfitReturns={card.grossRealizedPnl}
-      onPress={onOpen && marketNo ? () => onOpen(marketNo) : undefined}
-      onShare={onShare && isShareable ? () => onShare(ticketOf(item, t)) : undefined}
-    />
+    <>
+      <PortfolioHoldingRow
+        title={card.title}
+        badge={closedBadge(item, t)}
+        picture={<ClosedPicture item={item} />}
+        matchFormat={item.matchFormat}
+        note={<WinnerLine item={item} />}
+        onPress={onOpen && marketNo ? () => onOpen(marketNo) : undefined}
+        onShare={onShare && isShareable ? () => onShare(ticketOf(item, t)) : undefined}
+      >
+        <HoldingFigures gap="space4">
+          <HoldingFigure
+            label={t('market.invested')}
+            value={formatInrAmount(metrics.invested)}
+            struck={struck}
+          />
+          <HoldingReturns rupees={card.pnl} struck={struck}>
+            {soldMarketNo && (
+              <InfoButton
+                label={t('trading.sellProfitInfoTitle')}
+                testID={`sell-profit-info-${soldMarketNo}`}
+                onPress={() => setExplained(soldMarketNo)}
+              />
+            )}
+          </HoldingReturns>
+        </HoldingFigures>
+      </PortfolioHoldingRow>
+      {soldMarketNo && (
+        <SellProfitBreakdownDialog
+          visible={explained === soldMarketNo}
+          marketNo={soldMarketNo}
+          totalReturns={card.grossRealizedPnl ?? card.pnl}
+          totalReturnsColor={returnsColor(card.pnl)}
+          onClose={() => setExplained(null)}
+        />
+      )}
+    </>
   );
 });
+
+/** Nothing where there is no picture. */
+function ClosedPicture({ item: { card, imageUrl, matchupTeams } }: Pick<Props, 'item'>) {
+  const size = useRs()(44);
+  const { colors, borderRadii } = useTheme();
+  const iconFor = useCategoryIconUrl();
+  const thumbnail = casinoThumbnail(card.eventType, card.casinoGame);
+  const uri = imageUrl?.trim() || iconFor(card.category);
+  if (!uri && thumbnail === null) return null;
+  if (matchupTeams) return <MatchupIcon box={size} left={matchupTeams[0]} right={matchupTeams[1]} />;
+  const style = {
+    width: size,
+    height: size,
+    borderRadius: borderRadii.md,
+    backgroundColor: colors.surfaceInput,
+  };
+  if (thumbnail !== null)
+    return <Image source={thumbnail} contentFit="cover" accessibilityLabel="" style={style} />;
+  return <Picture uri={uri} style={style} />;
+}
+
+/** Which outcome has won, and which one the user had. */
+function WinnerLine({ item }: Pick<Props, 'item'>) {
+  const { t } = useTranslation();
+  const { closedStory, representative } = item;
+  const winner = winnerName(item, t);
+  if (!winner || closedStory === 'exited' || isVoidedInPosition(representative.marketStatus)) return null;
+  const own = shortenOutcomeLabel(sideLabel(item, t), eventTeamsOf(representative.eventMetadata));
+  return (
+    <Text variant="caption" color="textSecondary" {...LETTER_ROOM} numberOfLines={1}>
+      {t('portfolio.winner', { label: winner })}
+      {own && ` · ${own}`}
+    </Text>
+  );
+}

@@ -5,11 +5,20 @@ import { readAmount } from '@/core/read';
 import { matchFormatFromMetadata } from '@/features/feed/eventMarketList';
 import { matchupTeamsFromEventMetadata } from '@/market/mappers';
 import { formatInrAmount } from '@/market/money';
-import { exactOrderInvested, FILLED, mapOrderToPosition, SELL } from '@/market/orders';
-import type { OrderRow } from '@/market/types';
+import { exactOrderInvested, FILLED, mapOrderToPosition } from '@/market/orders';
+import type { MatchupCrests, OrderRow, PositionCard } from '@/market/types';
 import { type AppPath, marketOrGameHref } from '@/navigation/links';
+import { useRs } from '@/theme/theme';
+import { casinoGlyph } from '@/ui/badges/casinoGlyph';
+import { casinoThumbnail } from '@/ui/badges/casinoThumbnail';
+import { PositionBadge } from '@/ui/badges/PositionBadge';
+import { useCategoryIconUrl } from '@/ui/badges/useCategoryIconUrl';
+import { MatchupIcon } from '@/ui/cards/MatchupIcon';
+import { Text } from '@/ui/primitives';
 import { buildShareTicket, isShareableReturn, type ShareTicket } from '@/ui/shareTicket/shareTicket';
 
+import { orderBadge } from './holdingBadge';
+import { HoldingFigure, HoldingFigures, HoldingReturns } from './HoldingFigures';
 import { PortfolioHoldingRow } from './PortfolioHoldingRow';
 
 interface Props {
@@ -21,7 +30,7 @@ interface Props {
 /** A filled buy stands for the shares that it brought, any other order for its price. */
 export const PortfolioOrderRow = memo(function PortfolioOrderRow({ order, onOpenMarket, onShare }: Props) {
   const { t } = useTranslation();
-  const { marketNo, marketTitle, eventMetadata, tradeType } = order;
+  const { marketNo, marketTitle, eventMetadata } = order;
   const position = useMemo(() => mapOrderToPosition(order), [order]);
   const matchupTeams = useMemo(() => matchupTeamsFromEventMetadata(eventMetadata), [eventMetadata]);
   const invested = exactOrderInvested(order);
@@ -40,25 +49,52 @@ export const PortfolioOrderRow = memo(function PortfolioOrderRow({ order, onOpen
         imageUrl: position.imageUrl,
       }),
     );
+  const openMarket = () => onOpenMarket(marketOrGameHref(marketNo, eventMetadata, marketTitle));
   return (
     <PortfolioHoldingRow
-      position={position}
-      invested={invested}
-      intentBadge={tradeType === SELL ? 'sell' : 'buy'}
-      imageUrl={position.imageUrl}
-      matchupTeams={matchupTeams}
+      title={position.title}
+      badge={orderBadge(order, t)}
+      picture={<OrderPicture position={position} matchupTeams={matchupTeams} />}
       matchFormat={matchFormatFromMetadata(eventMetadata)}
-      onPress={
-        marketNo ? () => onOpenMarket(marketOrGameHref(marketNo, eventMetadata, marketTitle)) : undefined
-      }
+      onPress={marketNo ? openMarket : undefined}
       onShare={marketNo && isFilled && isShareableReturn(position.pnl) ? share : undefined}
-      {...(isFilled
-        ? { hideReturns: order._isFullyExited }
-        : {
-            hideReturns: true,
-            investedLabelOverride: t('portfolio.unitPrice'),
-            investedValueOverride: limitPrice > 0 ? formatInrAmount(limitPrice) : t('trading.market'),
-          })}
-    />
+    >
+      <HoldingFigures gap="space3">
+        {isFilled ? (
+          <HoldingFigure label={t('market.invested')} value={formatInrAmount(invested)} />
+        ) : (
+          <HoldingFigure
+            label={t('portfolio.unitPrice')}
+            value={limitPrice > 0 ? formatInrAmount(limitPrice) : t('trading.market')}
+          />
+        )}
+        {isFilled && !order._isFullyExited && <HoldingReturns rupees={position.unrealizedPnl} />}
+        <Text variant="caption" color="textSecondary" style={UNTOUCHED}>
+          {t('portfolio.sharesCount', { count: Math.round(position.shares) })}
+        </Text>
+      </HoldingFigures>
+    </PortfolioHoldingRow>
   );
 });
+
+const UNTOUCHED = { pointerEvents: 'none' } as const;
+
+interface PictureProps {
+  position: PositionCard;
+  matchupTeams: MatchupCrests | null;
+}
+
+function OrderPicture({ position, matchupTeams }: PictureProps) {
+  const size = useRs()(40);
+  const iconFor = useCategoryIconUrl();
+  if (matchupTeams) return <MatchupIcon box={size} left={matchupTeams[0]} right={matchupTeams[1]} />;
+  const { kind, color, short, ticker, imageUrl, category, eventType, casinoGame } = position;
+  return (
+    <PositionBadge
+      {...{ kind, color, short, ticker, size, imageUrl }}
+      categoryIconUrl={iconFor(category)}
+      thumbnail={casinoThumbnail(eventType, casinoGame)}
+      glyph={casinoGlyph(eventType, casinoGame)}
+    />
+  );
+}

@@ -18,6 +18,8 @@ const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, a
 
 let orders: OrderRow[];
 let closed: string[];
+/** Rows that the server counts and never sends. */
+let unsent: number;
 let isOffline: boolean;
 let asked: string[];
 
@@ -30,6 +32,7 @@ function page<Row>({ query }: FakeRequest, rows: Row[], start: string | undefine
 beforeEach(async () => {
   orders = numbers(45).map((orderId) => anOrder({ orderId }));
   closed = numbers(25);
+  unsent = 0;
   isOffline = false;
   asked = [];
   serve({
@@ -38,7 +41,7 @@ beforeEach(async () => {
     'GET /v1/trading/orders': (request) => {
       if (isOffline) return OFFLINE;
       const { rows } = page(request, orders, request.query.offset);
-      return { body: { data: rows, total: orders.length } };
+      return { body: { data: rows, total: orders.length + unsent } };
     },
     'GET /v1/portfolio/positions': (request) => {
       if (isOffline) return OFFLINE;
@@ -139,6 +142,26 @@ describe('orders', () => {
     expect(shown()).toEqual(['held']);
     expect(asked).toEqual(['0', '20', '40']);
     expect(result.current).toMatchObject({ loading: false, hasMore: false });
+  });
+
+  test('an answer without another row ends the list, whatever its total, until one is there', async () => {
+    unsent = 30;
+    const { result, shown, more } = await openOrders();
+    await more();
+    await more();
+    expect(result.current.hasMore).toBe(true);
+    isOffline = true;
+    await more();
+    await settleFailed();
+    expect(result.current.hasMore).toBe(true);
+    isOffline = false;
+    await more();
+    expect(shown()).toEqual(numbers(45));
+    expect(result.current).toMatchObject({ hasMore: false, fetching: false });
+    orders.push(anOrder({ orderId: '45' }));
+    await refetch();
+    expect(shown()).toEqual(numbers(46));
+    expect(result.current.hasMore).toBe(true);
   });
 
   test('a new order or another filter brings the list back to its first page', async () => {

@@ -24,15 +24,16 @@ function uniqueOrders(orders: readonly OrderRow[]): OrderRow[] {
 
 /** The user's orders of all markets, with those just placed on top; the list grows page by page. */
 export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
-  const [grown, setGrown] = useState({ matchStatus, offset: 0, firstPage: '' });
+  const [grown, setGrown] = useState({ matchStatus, offset: 0, firstPage: '', atMs: 0 });
   const isSameList = grown.matchStatus === matchStatus;
   const offset = isSameList ? grown.offset : 0;
   const list = useMarketOrders(null, { matchStatus, limit: PORTFOLIO_ORDER_PAGE_SIZE, offset });
   const { serverOrders, pendingOrders, pendingReservationOrders, total, fetching, error, refetch } = list;
+  const { fulfilledTimeStamp: answeredAtMs = 0 } = list;
 
   const firstPage = identityOf(serverOrders);
   if (!isSameList || (offset > 0 && grown.firstPage !== firstPage)) {
-    setGrown({ matchStatus, offset: 0, firstPage });
+    setGrown({ matchStatus, offset: 0, firstPage, atMs: 0 });
   }
 
   const held = Math.min(serverOrders.length, offset + PORTFOLIO_ORDER_PAGE_SIZE);
@@ -44,12 +45,14 @@ export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
     return withoutListedShares(rows, pendingReservationOrders.filter(isUnlisted));
   }, [serverOrders, held, pendingOrders, pendingReservationOrders, matchStatus]);
 
-  const hasMore = total !== undefined && held < total;
-  const isPageMissing = offset > 0 && held === offset;
+  const isPageMissing = held <= offset;
+  // An answer without another row ends the list, whatever its total says: else the screen would ask for ever.
+  const isAtEnd = isPageMissing && answeredAtMs > grown.atMs;
+  const hasMore = total !== undefined && held < total && !isAtEnd;
   const loadMore = useStableCallback(() => {
     if (fetching || !hasMore) return;
     if (isPageMissing) void refetch();
-    else setGrown({ matchStatus, offset: held, firstPage });
+    else setGrown({ matchStatus, offset: held, firstPage, atMs: answeredAtMs });
   });
 
   // A whole page may hold only what has been sold since, and none of it shows.

@@ -1,7 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { FeedList } from '@/features/feed/FeedList';
+import { FeedList, KEEP_OFFSET } from '@/features/feed/FeedList';
 import { useRs } from '@/theme/theme';
 import { Box } from '@/ui/primitives';
 
@@ -36,8 +36,6 @@ interface Props {
 }
 
 const NO_ROWS: ContestRow[] = [];
-/** A leaderboard in motion must not take the page with it. */
-const KEEP_OFFSET = { disabled: true };
 const keyOf = ({ key }: ContestRow) => key;
 const typeOf = ({ type }: ContestRow) => type;
 const renderRow = ({ item }: { item: ContestRow }) => item.element;

@@ -29,7 +29,7 @@ export function MarketDetailSectionsBlock() {
     const { side, limitPrice } = tradeIntentFromBookTap(tapped, column, price);
     openTrade(side, limitPrice, qty);
   };
-  const sellOrder = (orderId: string, shares: number, _entryPrice: number, side?: TradeSide | null) => {
+  const sellOrder = (orderId: string, shares: number, side: TradeSide | null) => {
     if (side) openSellIndividual(market, side, { closeOrderId: orderId, availableShares: shares });
   };
 
@@ -41,7 +41,6 @@ export function MarketDetailSectionsBlock() {
           marketNo={market.id}
           yesLabel={data.yesLabel}
           noLabel={data.noLabel}
-          eventTeams={market.eventTeams}
           useLiveData={useLiveData}
           retailBook={retailBook}
           depthLoaded={data.depthLoaded}
@@ -51,13 +50,8 @@ export function MarketDetailSectionsBlock() {
           isSuspended={data.isSuspended}
           isVoided={data.isVoided}
           voidReason={market.voidReason}
-          yesMarkPrice={market.yesPrice}
-          noMarkPrice={market.noPrice}
           orders={data.orders}
           outcomes={data.outcomes}
-          lots={data.lots}
-          ordersLoading={data.ordersLoading}
-          ordersError={data.ordersError}
           isLive={data.isLive}
           trades={trades}
           tradeTotal={tradeTotal}

@@ -2,34 +2,30 @@ import { type ComponentProps, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
-import type { AcquisitionLot, DisplayMarket, DisplayTrade } from '@/market/types';
+import type { DisplayTrade } from '@/market/types';
 import { voidReasonForDisplay } from '@/orders/orderFilters';
 import { useRs } from '@/theme/theme';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import { useMarketDetailActions, useMarketDetailShell } from '../marketDetailContexts';
+import {
+  useMarketDetailActions,
+  useMarketDetailDataContext,
+  useMarketDetailShell,
+} from '../marketDetailContexts';
+import { SettledOrders } from '../orders/SettledOrders';
 import { YourOrdersPanel } from '../orders/YourOrdersPanel';
 import { MarketAbout } from './MarketAbout';
 import { MarketTradesPanel } from './MarketTradesPanel';
 import { OrderBookContent } from './OrderBookContent';
 
-interface Props
-  extends
-    ComponentProps<typeof OrderBookContent>,
-    ComponentProps<typeof MarketAbout>,
-    Pick<DisplayMarket, 'eventTeams'> {
+interface Props extends ComponentProps<typeof OrderBookContent>, ComponentProps<typeof MarketAbout> {
   marketNo: string;
   showOrders: boolean;
   isClosed: boolean;
   isSuspended: boolean;
   isVoided: boolean;
   voidReason?: string | null;
-  yesMarkPrice: number;
-  noMarkPrice: number;
-  lots: readonly AcquisitionLot[] | null;
-  ordersLoading: boolean;
-  ordersError: Error | null;
   isLive?: boolean;
   trades?: readonly DisplayTrade[];
   tradeTotal?: number;
@@ -56,7 +52,7 @@ export function MarketSections(props: Props) {
   // This one and the next read the same in every language.
   if (props.isClosed) return <Notice>The market is closed</Notice>;
   if (props.isVoided) return <VoidedNotice reason={voidReasonForDisplay(props.voidReason)} />;
-  return props.showOrders ? <Orders {...props} settled /> : null;
+  return props.showOrders ? <Orders /> : null;
 }
 
 const Notice = ({ children }: { children: string }) => (
@@ -80,30 +76,15 @@ const VoidedNotice = ({ reason }: { reason: string | null }) => (
   </Box>
 );
 
-function Orders({ settled = false, ...props }: Props & { settled?: boolean }) {
+function Orders({ onSellOrder }: Pick<Props, 'onSellOrder'>) {
+  const data = useMarketDetailDataContext();
   const { refetch } = useMarketDetailActions();
   const { isRefreshing } = useMarketDetailShell();
-  if (props.ordersError) {
-    return <ScreenState loading={isRefreshing} error={props.ordersError} onRetry={refetch} />;
+  if (data.ordersError) {
+    return <ScreenState loading={isRefreshing} error={data.ordersError} onRetry={refetch} />;
   }
-  return (
-    <YourOrdersPanel
-      marketNo={props.marketNo}
-      orders={props.orders}
-      outcomes={props.outcomes}
-      lots={props.lots}
-      yesLabel={props.yesLabel}
-      noLabel={props.noLabel}
-      eventTeams={props.eventTeams}
-      yesMarkPrice={props.yesMarkPrice}
-      noMarkPrice={props.noMarkPrice}
-      loading={props.ordersLoading}
-      hideTitle={!settled}
-      disableCancellation={settled}
-      closedMarket={settled}
-      onSellOrder={props.onSellOrder}
-    />
-  );
+  if (data.isTradingInactive) return <SettledOrders data={data} />;
+  return <YourOrdersPanel data={data} hideTitle onSellOrder={onSellOrder} />;
 }
 
 function TradingSections(props: Props) {
@@ -126,7 +107,7 @@ function TradingSections(props: Props) {
       />
       <TabBar showOrders={showOrders} shown={shown} onSelect={setSelected} />
       <Box style={{ marginTop: rs(14) }}>
-        {shown === 'orders' && <Orders {...props} />}
+        {shown === 'orders' && <Orders onSellOrder={props.onSellOrder} />}
         {shown === 'trades' && (
           <MarketTradesPanel
             marketNo={props.marketNo}

@@ -37,7 +37,7 @@ export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
     close();
     openSellAll(market, sellSide, free);
   };
-  const sellOrder = (orderId: string, count: number, _entryPrice: number, side?: TradeSide | null) => {
+  const sellOrder = (orderId: string, count: number, side: TradeSide | null) => {
     close();
     openSellIndividual(market, side ?? sellSide, { closeOrderId: orderId, availableShares: count });
   };
@@ -54,24 +54,20 @@ export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
       unrealizedPnL={positionSummary.totalPnL}
       returnPct={positionSummary.returnPct}
       sellableQty={data.hasPosition ? free : undefined}
-      yesSellableQty={sellable.yes.shares}
-      noSellableQty={sellable.no.shares}
       realizedFlat={realizedFlat}
       marketNo={market.id}
-      yesMarkPrice={market.yesPrice}
-      noMarkPrice={market.noPrice}
-      orders={data.orders}
-      outcomes={data.outcomes}
-      ordersLoading={data.ordersLoading}
+      orders={{
+        data,
+        sellable: { yes: sellable.yes.shares, no: sellable.no.shares },
+        onSellOrder: realizedFlat ? undefined : sellOrder,
+      }}
       onSell={realizedFlat ? undefined : sellAll}
-      onSellOrder={realizedFlat ? undefined : sellOrder}
       sellDisabled={!canSell}
       automations={sellable.automations}
       automationsEnabled={sellable.automationsEnabled}
       attachOutcomeId={sellable[guardSide].outcomeId}
       attachMarkPrice={guardSide === 'yes' ? market.yesPrice : market.noPrice}
       attachSellable={sellable[guardSide].shares}
-      lots={data.lots}
       onClose={close}
       onDismiss={onClosed}
     />

@@ -15,21 +15,10 @@ import { YourOrdersPanel } from '../orders/YourOrdersPanel';
 import { MarketSummaryCard } from './MarketSummaryCard';
 
 type Summary = Omit<ComponentProps<typeof MarketSummaryCard>, 'embedded'>;
-type Orders = Pick<
-  ComponentProps<typeof YourOrdersPanel>,
-  | 'marketNo'
-  | 'orders'
-  | 'outcomes'
-  | 'lots'
-  | 'yesMarkPrice'
-  | 'noMarkPrice'
-  | 'onSellOrder'
-  | 'yesSellableQty'
-  | 'noSellableQty'
->;
 
-interface ContentProps extends Summary, Orders {
-  ordersLoading: boolean;
+interface ContentProps extends Summary {
+  marketNo: string;
+  orders: Omit<ComponentProps<typeof YourOrdersPanel>, 'onOrderPress'>;
   onSell?: () => void;
   sellDisabled: boolean;
   automations?: readonly TradingAutomation[];
@@ -59,7 +48,8 @@ const NO_AUTOMATIONS: readonly TradingAutomation[] = [];
 const DEFAULT_SEED_PRICE = 5;
 
 function PositionDetail({
-  ordersLoading,
+  marketNo,
+  orders,
   onSell,
   sellDisabled,
   automations = NO_AUTOMATIONS,
@@ -68,12 +58,12 @@ function PositionDetail({
   attachMarkPrice = DEFAULT_SEED_PRICE,
   attachSellable,
   onClose,
-  ...position
+  ...summary
 }: ContentProps) {
   const { t } = useTranslation();
   const rs = useRs();
   const keyboardInset = useSheetKeyboardInset();
-  const { marketNo, sellableQty = 0, realizedFlat } = position;
+  const { sellableQty = 0, realizedFlat } = summary;
   const guardable = Math.max(0, attachSellable ?? sellableQty);
   const legs = useTradeAutomations({
     mode: 'attach',
@@ -102,7 +92,7 @@ function PositionDetail({
         onClose={onClose}
         closeAccessibilityLabel={t('trading.close')}
       />
-      <MarketSummaryCard {...position} embedded />
+      <MarketSummaryCard {...summary} embedded />
       <TradeAutomations automations={legs} />
       {onSell && sellableQty > 0 && (
         <RaisedButton
@@ -112,7 +102,7 @@ function PositionDetail({
           onPress={onSell}
         />
       )}
-      <YourOrdersPanel {...position} loading={ordersLoading} onOrderPress={onClose} />
+      <YourOrdersPanel {...orders} onOrderPress={onClose} />
     </BottomSheetScrollView>
   );
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -33,7 +33,7 @@ interface Props extends HeadingProps {
 }
 
 /** An order of a market that still trades. */
-export function TradingOrderRow({ line, onShowBreakdown, ...heading }: Props) {
+export const TradingOrderRow = memo(function TradingOrderRow({ line, onShowBreakdown, ...heading }: Props) {
   const { isSale, matched } = line;
   return (
     <Box
@@ -66,7 +66,7 @@ export function TradingOrderRow({ line, onShowBreakdown, ...heading }: Props) {
       )}
     </Box>
   );
-}
+});
 
 function Heading({ line, onOpen, onShowMatches, onCancel, onSell, isCancelling }: HeadingProps) {
   const { t } = useTranslation();
@@ -143,7 +143,7 @@ function Heading({ line, onOpen, onShowMatches, onCancel, onSell, isCancelling }
 function Worth({ line: { side, invested, filled } }: { line: OrderLine }) {
   const { t } = useTranslation();
   const price = useOrderMark(side);
-  const current = price !== null && filled > 0 ? round2(price) * filled : null;
+  const current = filled > 0 ? round2(price) * filled : null;
   const gain = current === null || invested === null ? null : current - invested;
   const arrow = gain === null || gain === 0 ? '' : gain > 0 ? '↑' : '↓';
   return (

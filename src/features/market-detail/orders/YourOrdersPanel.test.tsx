@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { router } from 'expo-router';
+import type { ComponentProps } from 'react';
 import type { ReactTestRendererJSON } from 'react-test-renderer';
 
 import { serve, tokenAnswer } from '@/auth/fakeServer.fixture';
@@ -9,11 +10,22 @@ import { store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
+import { mapMarketDetailPayload } from '@/market/mappers';
 import type { OrderRow } from '@/market/types';
 import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 
+import { aMarketDetail } from '../../../../sandbox/samples/markets';
 import { aFilledOrder, anAutomation, anOrder } from '../../../../sandbox/samples/trading';
+import { someMarketData } from '../hero/marketData.fixture';
+import type { MarketDetailData } from '../marketDetailContexts';
+import { OrderAvatar } from './OrderAvatar';
+import { SettledOrders } from './SettledOrders';
 import { YourOrdersPanel } from './YourOrdersPanel';
+
+jest.mock('./OrderAvatar', () => {
+  const { OrderAvatar: drawn } = jest.requireActual<typeof import('./OrderAvatar')>('./OrderAvatar');
+  return { OrderAvatar: jest.fn(drawn) };
+});
 
 const toast = { show: jest.fn(), showWithAction: jest.fn() };
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
@@ -40,25 +52,30 @@ afterEach(async () => {
   await act(async () => store.dispatch(signOut()));
 });
 
-async function openPanel(orders: OrderRow[], props: Partial<Parameters<typeof YourOrdersPanel>[0]> = {}) {
-  render(
-    <StoreProviders>
-      <VelunThemeProvider>
-        <ToastContext value={toast}>
-          <YourOrdersPanel
-            marketNo="101"
-            orders={orders}
-            yesLabel="Mumbai"
-            noLabel="Chennai"
-            yesMarkPrice={7}
-            noMarkPrice={3}
-            {...props}
-          />
-        </ToastContext>
-      </VelunThemeProvider>
-    </StoreProviders>,
-  );
+type Panel = Partial<MarketDetailData> & Pick<ComponentProps<typeof YourOrdersPanel>, 'onSellOrder'>;
+const market = { ...mapMarketDetailPayload(aMarketDetail()), eventTeams: undefined, yesPrice: 7, noPrice: 3 };
+const names = { yesLabel: 'Mumbai', noLabel: 'Chennai' };
+
+async function openPanel(orders: OrderRow[], { onSellOrder, ...fields }: Panel = {}) {
+  const drawWith = (more: Partial<MarketDetailData>) => {
+    const data = someMarketData({ market, ...names, orders, ...fields, ...more });
+    return (
+      <StoreProviders>
+        <VelunThemeProvider>
+          <ToastContext value={toast}>
+            {data.isSettled ? (
+              <SettledOrders data={data} />
+            ) : (
+              <YourOrdersPanel data={data} onSellOrder={onSellOrder} />
+            )}
+          </ToastContext>
+        </VelunThemeProvider>
+      </StoreProviders>
+    );
+  };
+  render(drawWith({}));
   await pass(0); // the theme waits for the stored one
+  return (more: Partial<MarketDetailData>) => screen.rerender(drawWith(more));
 }
 
 /** All texts, also where one stands within another. */
@@ -95,7 +112,7 @@ test('a buy sold in part tells what is left, and sells what no other order has l
     expect(shown()).toContain(text);
   }
   fireEvent.press(button('Sell'));
-  expect(onSellOrder).toHaveBeenCalledWith('A', 3, 6.2, 'yes');
+  expect(onSellOrder).toHaveBeenCalledWith('A', 3, 'yes');
 });
 
 test('a buy that Book Profit guards whole offers no sale', async () => {
@@ -147,15 +164,28 @@ test('five orders are shown, then ten; a filter begins anew, and a row leads to 
   screen.getByText('No cancelled orders in this view.');
 });
 
+test('a new price draws what the shares are worth, and more orders draw none of those before', async () => {
+  const orders = Array.from({ length: 7 }, (_, at) => aFilledOrder({ orderId: `o-${at}` }));
+  const redraw = await openPanel(orders);
+  await pass(100); // until the automations are known
+  const avatars = jest.mocked(OrderAvatar);
+  expect(shown()).toContain('Current ↑₹70.00');
+  avatars.mockClear();
+  redraw({ market: { ...market, yesPrice: 8, noPrice: 2 } });
+  expect(shown()).toContain('Current ↑₹80.00');
+  expect(avatars).not.toHaveBeenCalled();
+  fireEvent.press(button('Load more'));
+  expect(avatars).toHaveBeenCalledTimes(2);
+});
+
 test('a settled market has a statement of its orders, without a way to act', async () => {
-  const settled = { closedMarket: true, disableCancellation: true };
   await openPanel(
     [
       sale('S', 4, '7', '3.20'),
       aFilledOrder({ orderId: 'A', availableShares: 0, settlementPnl: '-37.20' }),
       anOrder({ ...target, orderId: 'gone', status: 4 }),
     ],
-    settled,
+    { isSettled: true },
   );
   for (const text of ['+₹3.20', '−₹37.20', 'Invested ₹24.80', 'Invested ₹37.20', 'Cancelled']) {
     screen.getByText(text);

@@ -2,129 +2,72 @@ import { router } from 'expo-router';
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { readAmountOrNull } from '@/core/read';
 import { useUiActions } from '@/core/store/ui';
 import { useStableCallback } from '@/core/useStableCallback';
-import type {
-  AcquisitionLot,
-  DisplayMarket,
-  OrderRow,
-  OutcomeRow,
-  ServerAmount,
-  TradeSide,
-} from '@/market/types';
+import type { TradeSide } from '@/market/types';
 import { orderDetailHref } from '@/navigation/links';
-import { matchPrice } from '@/orders/matchPrice';
-import {
-  countOrdersByFilter,
-  filterClosedMarketOrders,
-  filterOpenMarketOrders,
-  type OrderFilterId,
-} from '@/orders/orderFilters';
+import { countOrdersByFilter, filterOpenMarketOrders, type OrderFilterId } from '@/orders/orderFilters';
 import { readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useOrderCancel } from '@/orders/useOrderCancel';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
-import { Button } from '@/ui/buttons/Button';
 import { CancelOrderDialog } from '@/ui/feedback/CancelOrderDialog';
 import { Spinner } from '@/ui/feedback/Spinner';
 import { Box, Text } from '@/ui/primitives';
 import { SellProfitBreakdownDialog } from '@/ui/SellProfitBreakdownDialog';
 
 import { gainColor } from './gainColor';
+import { MoreOrLess, ORDERS_AT_ONCE } from './MoreOrLess';
 import { ORDER_FILTERS, OrderFilterChips } from './OrderFilterChips';
-import { OrderMarksContext, useOrderMarks } from './orderMarks';
+import { OrderMarksContext } from './orderMarks';
 import { OrderMatchDetailsDialog } from './OrderMatchDetailsDialog';
-import { SettledOrderRow } from './SettledOrderRow';
 import { TradingOrderRow } from './TradingOrderRow';
-import { describeOrder, listYourOrders, type OrderLine, type OrderSetting } from './yourOrders';
+import { type OwnOrders, useOrderLines } from './useOrderLines';
+import type { OrderLine } from './yourOrders';
 
-interface Props extends Pick<DisplayMarket, 'eventTeams'> {
-  marketNo: string;
-  /** Newest first, as the server lists them. */
-  orders: readonly OrderRow[];
-  outcomes?: readonly OutcomeRow[] | null;
-  lots?: readonly AcquisitionLot[] | null;
-  yesLabel: string;
-  noLabel: string;
-  yesMarkPrice?: ServerAmount | null;
-  noMarkPrice?: ServerAmount | null;
-  loading?: boolean;
+interface Props {
+  data: OwnOrders;
   hideTitle?: boolean;
-  disableCancellation?: boolean;
-  /** The market is settled: the panel tells how each order ended. */
-  closedMarket?: boolean;
   /** Before an order's own screen opens. */
-  onOrderPress?: (orderId: string) => void;
-  onSellOrder?: (orderId: string, shares: number, entryPrice: number, side?: TradeSide) => void;
-  /** Shares of each side that can be sold at all; without a number there is no such limit. */
-  yesSellableQty?: number;
-  noSellableQty?: number;
+  onOrderPress?: () => void;
+  onSellOrder?: (orderId: string, shares: number, side: TradeSide | null) => void;
+  /** Shares of each side that can be sold at all; without them there is no such limit. */
+  sellable?: Record<TradeSide, number>;
 }
 
-const PAGE = 5;
-
-/** The user's orders in one market. */
-export function YourOrdersPanel({
-  marketNo,
-  orders,
-  outcomes,
-  lots,
-  yesLabel,
-  noLabel,
-  eventTeams,
-  yesMarkPrice,
-  noMarkPrice,
-  loading = false,
-  hideTitle = false,
-  disableCancellation = false,
-  closedMarket = false,
-  onOrderPress,
-  onSellOrder,
-  yesSellableQty,
-  noSellableQty,
-}: Props) {
+/** The user's orders in a market that still trades. */
+export function YourOrdersPanel({ data, hideTitle = false, onOrderPress, onSellOrder, sellable }: Props) {
   const { t } = useTranslation();
-  const marks = useOrderMarks(marketNo, yesMarkPrice, noMarkPrice);
+  const { market, ordersLoading } = data;
   const { clearTradeRequest } = useUiActions();
-  const { cancel, cancelling, mayCancel } = useOrderCancel(marketNo);
+  const { cancel, cancelling, mayCancel } = useOrderCancel(market.id);
   const [filter, setFilter] = useState<OrderFilterId>('all');
-  const [most, setMost] = useState(PAGE);
+  const [most, setMost] = useState(ORDERS_AT_ONCE);
   const [toCancel, setToCancel] = useState<string | null>(null);
   const [matchesOf, setMatchesOf] = useState<string | null>(null);
   const [breakdownOf, setBreakdownOf] = useState<OrderLine | null>(null);
 
-  const { ctx } = usePlaceOrderContext(marketNo, !closedMarket);
+  const { ctx } = usePlaceOrderContext(market.id);
   const automations = useMemo(() => readPlaceOrderContextAutomations(ctx), [ctx]);
-  const setting = useMemo<OrderSetting>(
-    () => ({ lots, outcomes, yesLabel, noLabel, eventTeams, isSettled: closedMarket, automations }),
-    [lots, outcomes, yesLabel, noLabel, eventTeams, closedMarket, automations],
-  );
-  const { rows, maps } = useMemo(() => listYourOrders(orders, setting), [orders, setting]);
-  const filterOrders = closedMarket ? filterClosedMarketOrders : filterOpenMarketOrders;
-  const filtered = useMemo(() => filterOrders(rows, filter), [filterOrders, rows, filter]);
-  const lines = useMemo(
-    () => filtered.slice(0, most).map((row) => describeOrder(row, maps, setting)),
-    [filtered, most, maps, setting],
-  );
+  const { rows, lines } = useOrderLines(data, { filter, isSettled: false, automations });
 
   const open = useStableCallback(({ row }: OrderLine) => {
-    onOrderPress?.(row.orderId);
+    onOrderPress?.();
     clearTradeRequest();
     // A second tap finds the screen open, where a push would open another.
-    router.navigate(orderDetailHref(row.orderId, marketNo));
+    router.navigate(orderDetailHref(row.orderId, market.id));
   });
-  const sell = useStableCallback(({ row, sellable, side }: OrderLine) => {
-    const entryPrice = matchPrice(row) ?? readAmountOrNull(row.limitPrice) ?? 0;
-    onSellOrder?.(row.orderId, sellable, entryPrice, side ?? undefined);
-  });
-  const showMatches = ({ row, matched }: OrderLine) => {
+  const sell = useStableCallback((line: OrderLine) =>
+    onSellOrder?.(line.row.orderId, line.sellable, line.side),
+  );
+  const showMatches = useStableCallback(({ row, matched }: OrderLine) => {
     if (matched > 0) setMatchesOf(row.orderId);
-  };
-  const askToCancel = ({ row }: OrderLine) => setToCancel(row.orderId);
-  const sellableQty = { yes: yesSellableQty, no: noSellableQty };
-  const offersSales = onSellOrder !== undefined;
-  const maySell = ({ isSale, sellable, side }: OrderLine) =>
-    offersSales && !isSale && sellable > 0 && !(side && sellableQty[side] === 0);
+  });
+  const askToCancel = useStableCallback(({ row }: OrderLine) => setToCancel(row.orderId));
+  const maySell = (line: OrderLine) =>
+    onSellOrder !== undefined &&
+    !line.isSale &&
+    line.sellable > 0 &&
+    !(line.side && sellable?.[line.side] === 0);
 
   return (
     <Box gap="space3">
@@ -148,61 +91,43 @@ export function YourOrdersPanel({
         totalReturnsColor={gainColor(breakdownOf?.returns ?? null)}
         onClose={() => setBreakdownOf(null)}
       />
-      {(closedMarket || !hideTitle) && (
-        <Box paddingBottom="space2" borderBottomWidth={closedMarket ? 1 : 0} borderColor="surfaceDivider">
+      {!hideTitle && (
+        <Box paddingBottom="space2">
           <Text variant="bodyStrong" role="heading">
             {t('trading.yourOrders')}
           </Text>
         </Box>
       )}
-      {!closedMarket && (
-        <OrderFilterChips
-          counts={loading ? null : countOrdersByFilter(rows, ORDER_FILTERS, filterOpenMarketOrders)}
-          selected={filter}
-          onSelect={(chosen) => {
-            setFilter(chosen);
-            setMost(PAGE);
-          }}
-        />
-      )}
-      {loading ? (
+      <OrderFilterChips
+        counts={ordersLoading ? null : countOrdersByFilter(rows, ORDER_FILTERS, filterOpenMarketOrders)}
+        selected={filter}
+        onSelect={(chosen) => {
+          setFilter(chosen);
+          setMost(ORDERS_AT_ONCE);
+        }}
+      />
+      {ordersLoading ? (
         <Spinner />
       ) : (
-        <OrderMarksContext value={marks}>
+        <OrderMarksContext value={{ yes: market.yesPrice, no: market.noPrice }}>
           {lines.length === 0 && (
             <Text variant="body" color="textSecondary" textAlign="center">
               {t(filter === 'cancelled' ? 'trading.noCancelledOrders' : 'trading.noOrders')}
             </Text>
           )}
-          {lines.map((line) =>
-            closedMarket ? (
-              <SettledOrderRow key={line.row.orderId} line={line} onShowMatches={showMatches} />
-            ) : (
-              <TradingOrderRow
-                key={line.row.orderId}
-                line={line}
-                onOpen={open}
-                onShowMatches={showMatches}
-                onShowBreakdown={setBreakdownOf}
-                onSell={maySell(line) ? sell : undefined}
-                onCancel={!disableCancellation && mayCancel(line.row) ? askToCancel : undefined}
-                isCancelling={cancelling}
-              />
-            ),
-          )}
-          <Box flexDirection="row" justifyContent="center" gap="space3">
-            {filtered.length > most && (
-              <Button
-                title={t('common.loadMore')}
-                size="sm"
-                variant="ghost"
-                onPress={() => setMost(most + PAGE)}
-              />
-            )}
-            {lines.length > PAGE && (
-              <Button title={t('common.showLess')} size="sm" variant="ghost" onPress={() => setMost(PAGE)} />
-            )}
-          </Box>
+          {lines.slice(0, most).map((line) => (
+            <TradingOrderRow
+              key={line.row.orderId}
+              line={line}
+              onOpen={open}
+              onShowMatches={showMatches}
+              onShowBreakdown={setBreakdownOf}
+              onSell={maySell(line) ? sell : undefined}
+              onCancel={mayCancel(line.row) ? askToCancel : undefined}
+              isCancelling={cancelling}
+            />
+          ))}
+          <MoreOrLess count={lines.length} most={most} onChange={setMost} />
         </OrderMarksContext>
       )}
     </Box>

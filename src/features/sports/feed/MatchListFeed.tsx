@@ -6,7 +6,7 @@ import { View } from 'react-native';
 import type { SportEventRow } from '@/api/events';
 import { useStableCallback } from '@/core/useStableCallback';
 import type { MatchListItem } from '@/features/feed/eventMarketList';
-import { FeedList } from '@/features/feed/FeedList';
+import { FeedList, KEEP_OFFSET } from '@/features/feed/FeedList';
 import { isSearchActive, useHomeSearchQuery } from '@/features/feed/feedSearch';
 import { useWithoutLiveEnded } from '@/features/feed/liveEnded';
 import {
@@ -213,8 +213,6 @@ export function MatchListFeed({
 }
 
 const NO_ITEMS: readonly Item[] = [];
-/** Matches that begin come in at the top, and whoever stands there sees them. */
-const KEEP_OFFSET = { disabled: true };
 
 const RowGap = () => <View style={{ height: GAP }} />;
 

@@ -1,0 +1,37 @@
+import { useMemo } from 'react';
+
+import { filterClosedMarketOrders, filterOpenMarketOrders, type OrderFilterId } from '@/orders/orderFilters';
+import type { TradingAutomation } from '@/orders/tradingAutomations';
+
+import type { MarketDetailData } from '../marketDetailContexts';
+import { describeOrder, listYourOrders, type OrderSetting } from './yourOrders';
+
+/** What a list of the user's orders reads of the market's page. */
+export type OwnOrders = Pick<
+  MarketDetailData,
+  'market' | 'orders' | 'outcomes' | 'lots' | 'yesLabel' | 'noLabel' | 'ordersLoading'
+>;
+
+interface Choice {
+  filter: OrderFilterId;
+  /** The market is over, and the list a statement of it. */
+  isSettled: boolean;
+  automations?: readonly TradingAutomation[];
+}
+
+/** The user's orders in a market with what a list tells of each. A line stays the same until an order changes. */
+export function useOrderLines(
+  { market: { eventTeams }, orders, outcomes, lots, yesLabel, noLabel }: OwnOrders,
+  { filter, isSettled, automations }: Choice,
+) {
+  const setting = useMemo<OrderSetting>(
+    () => ({ lots, outcomes, yesLabel, noLabel, eventTeams, isSettled, automations }),
+    [lots, outcomes, yesLabel, noLabel, eventTeams, isSettled, automations],
+  );
+  const { rows, maps } = useMemo(() => listYourOrders(orders, setting), [orders, setting]);
+  const lines = useMemo(() => {
+    const filterOrders = isSettled ? filterClosedMarketOrders : filterOpenMarketOrders;
+    return filterOrders(rows, filter).map((row) => describeOrder(row, maps, setting));
+  }, [rows, filter, isSettled, maps, setting]);
+  return { rows, lines };
+}
