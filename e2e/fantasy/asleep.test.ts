@@ -18,12 +18,13 @@ const show = (page: Page, isShown: boolean) =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, isShown);
 
-/** Prices, payouts and sums; how much was traded may lag. */
+/** Prices, payouts and sums, however the rows of a list follow each other in the page; how much was traded may lag. */
 const figuresOn = (page: Page) =>
   page.evaluate(() =>
     document.body.innerText
       .replace(/(Vol )?₹[\d.,]+[KL]?( Vol)?(?=\s+·)|[\d,]+ trades/g, '')
-      .match(/₹[\d.,]+|[\d.]+[x×]/g),
+      .match(/₹[\d.,]+|[\d.]+[x×]/g)
+      ?.sort(),
   );
 
 async function currentRound({ url }: Servers) {
@@ -62,6 +63,9 @@ test('what closed, reopened and ended while its screen slept is right as soon as
     [matchPage, `/event/${match.event.eventNo}`],
     [table, '/casino/coin-toss'],
     [contestPage, `/fantasy/contest/${contest.contestNo}`],
+    [await context.newPage(), '/portfolio'],
+    [await context.newPage(), '/profile'],
+    [await context.newPage(), '/transactions'],
   ];
   for (const [page, address] of screens) await openApp(page, address);
   // One of the two wins.
@@ -128,17 +132,18 @@ test('what closed, reopened and ended while its screen slept is right as soon as
     await clock.pauseAt(servers.now() + 3000);
     await live(1000);
     const figures = await figuresOn(anew);
-    expect(figures).not.toBeNull();
+    expect(figures).toBeDefined();
     expect(await figuresOn(page), address).toEqual(figures);
   }
 
   await sleepUntil(servers.now() + 2 * MINUTE_MS, () => {
     world.exchange.settle(market, 'yes');
     match.jumpTo('over');
+    servers.switches.flags.set('casinoPaused', true);
     while (!cricket.isOver) cricket.fixture.scorecard.bowl();
   });
   await expect(marketPage.getByText('Settled').first()).toBeVisible();
   await expect(matchPage.getByText('FT', { exact: true })).toBeVisible();
-  await expect(table.getByText(`Round #${(await currentRound(servers)).roundNo}`)).toBeVisible();
+  await expect(table.getByText(`Round ${(await currentRound(servers)).roundNo} ·`)).toBeVisible();
   await expect(contestPage.getByText('Contest closed')).toBeVisible();
 });

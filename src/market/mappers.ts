@@ -1,5 +1,5 @@
 import { formatShortTime } from '@/core/localTime';
-import { readAmount, readText } from '@/core/read';
+import { readAmount, readText, readTimeMs } from '@/core/read';
 
 import { casinoGameForMetadata, inferCryptoAsset, teamFillHex } from './identity';
 import { formatInrVolume, parseAmount } from './money';
@@ -44,6 +44,12 @@ const SETTLED = /settled|resolved/;
 
 /** Milliseconds until a time; NaN when it isn't one, which fails every comparison. */
 const msUntil = (time: Time) => Date.parse(time ?? '') - Date.now();
+
+/** When a market begins to be one that closes soon. */
+export function closingSoonFrom(closesAt: Time): string | null {
+  const closesAtMs = readTimeMs(closesAt);
+  return closesAtMs === null ? null : new Date(closesAtMs - CLOSING_MS).toISOString();
+}
 
 function mapApiStatus(apiStatus: string, closesAt: Time): StatusMark {
   const status = apiStatus.toLowerCase();

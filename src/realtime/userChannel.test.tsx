@@ -20,6 +20,7 @@ import { connectUserChannel } from './userClient';
 let server: LiveServer;
 /** Rupees that the user has, by the server's own account. */
 let balance = '0.00';
+let walletReads = 0;
 let answerCancel: (answer: FakeAnswer) => void;
 const show = jest.fn();
 
@@ -34,7 +35,10 @@ beforeEach(async () => {
     'POST /v1/auth/sign-out': {},
     'POST /v1/trading/orders/o1/cancel': new Promise<FakeAnswer>((resolve) => (answerCancel = resolve)),
     'POST /v1/auth/refresh': { body: tokenAnswer('renewed') },
-    'GET /v1/wallet': () => ({ body: { wallets: [{ walletType: 'cash', balance }] } }),
+    'GET /v1/wallet': () => {
+      walletReads += 1;
+      return { body: { wallets: [{ walletType: 'cash', balance }] } };
+    },
   });
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
   registerUserEventToastBridge({ show });
@@ -108,6 +112,23 @@ test.each<[string, () => Promise<void> | void]>([
   const app = await openApp();
   await happen();
   await eventually(() => expect(app.result.current).toEqual({ status: 'open', balance }));
+});
+
+test.each([
+  ['a moment', 5000, true],
+  ['half an hour', 31_000, true],
+  ['half an hour, when the channel cannot be had', 31_000, false],
+])('who comes back after %s has the wallet asked for once', async (_case, awayMs, hasChannel) => {
+  const app = await openApp();
+  setAppState('background');
+  await pass(awayMs);
+  if (!hasChannel) await server.stop();
+  walletReads = 0;
+  balance = '45.00';
+  setAppState('active');
+  await eventually(() => expect(app.result.current.balance).toBe(balance));
+  await pass(2000);
+  expect(walletReads).toBe(1);
 });
 
 test('money that moved before the channel was there is found at its first subscription', async () => {

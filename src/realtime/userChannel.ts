@@ -81,6 +81,15 @@ function afterOwnOrders(tell: () => void) {
 const KEY = 'user';
 const linger = createSocketLinger();
 
+/** After a return the account's figures wait this long for the channel, and then do without. */
+const PATIENCE_MS = 1000;
+let patience: ReturnType<typeof setTimeout> | undefined;
+
+function askForAccount() {
+  clearTimeout(patience);
+  invalidateAccountQueries();
+}
+
 let subscribers = 0;
 let closeChannel: (() => void) | null = null;
 let latestToken: string | null = null;
@@ -115,7 +124,7 @@ function open() {
     onConnectionChange: (isOpen: boolean) =>
       realtimeWrites.setUserConnectionStatus(isOpen ? 'open' : 'closed'),
     onNotify,
-    onMissed: invalidateAccountQueries,
+    onMissed: askForAccount,
     onError,
   };
   closeChannel = connectUserChannel(getToken, handlers);
@@ -127,14 +136,24 @@ function close(status: 'connecting' | 'idle') {
   realtimeWrites.setUserConnectionStatus(status);
 }
 
+/**
+ * Whoever comes back finds the account's figures asked for once, for all screens: when the channel listens again, since an
+ * earlier answer could lack what happens until then.
+ */
 subscribeToAppActive((active) => {
+  clearTimeout(patience);
   if (subscribers === 0 || !latestToken) return;
   if (!active) {
     linger.schedule(KEY, () => close('connecting'));
     return;
   }
   linger.cancel(KEY);
+  if (closeChannel) {
+    askForAccount();
+    return;
+  }
   open();
+  patience = setTimeout(askForAccount, PATIENCE_MS);
 });
 
 function hold() {
@@ -148,6 +167,7 @@ function release() {
   subscribers -= 1;
   if (subscribers > 0) return;
   linger.cancel(KEY);
+  clearTimeout(patience);
   latestToken = null;
   close('idle');
 }

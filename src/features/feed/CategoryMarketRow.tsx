@@ -21,6 +21,7 @@ import { LiveMarket, useLiveChance, useLivePrice, useLiveStatus, useLiveTraded }
 import { MarketActivitySection } from '@/ui/cards/MarketActivitySection';
 import { formatMarketStatusLabel } from '@/ui/cards/marketStatusLabel';
 import { MatchSideButton } from '@/ui/cards/MatchSideButton';
+import { useStatusLabel } from '@/ui/cards/useStatusLabel';
 import { TradeButton } from '@/ui/controls/TradeButton';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -109,17 +110,17 @@ const META = { variant: 'meta', color: 'textSecondary', numberOfLines: 1, ...LET
 function MetaLine({ closesAtIso, crypto }: Pick<DisplayMarket, 'closesAtIso'> & Pick<PartProps, 'crypto'>) {
   return (
     <Box flexDirection="row" alignItems="center" flexWrap="wrap" gap="space1">
-      <Status />
+      <Status closesAtIso={closesAtIso} />
       <CountdownText targetIso={closesAtIso} prefix="· " {...META} />
       <Volume crypto={crypto} />
     </Box>
   );
 }
 
-function Status() {
+function Status({ closesAtIso }: Pick<DisplayMarket, 'closesAtIso'>) {
   const { t } = useTranslation();
   const market = useLiveStatus();
-  const label = formatMarketStatusLabel(market.statusLabel, t);
+  const label = formatMarketStatusLabel(useStatusLabel({ ...market, closesAtIso }), t);
   if (!isMarketSuspended(market)) return <Text {...META}>{label}</Text>;
   return (
     <StatusPill kind="suspended" compact>

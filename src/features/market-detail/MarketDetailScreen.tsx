@@ -13,6 +13,7 @@ import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
+import { useStatusLabel } from '@/ui/cards/useStatusLabel';
 import { useTellDrawn } from '@/ui/frames/firstScreen';
 import { Box, StatusBarChrome, Text } from '@/ui/primitives';
 
@@ -81,9 +82,10 @@ function Header() {
   const { useLiveData, showInitialError } = useMarketDetailShell();
   const { onBack } = useMarketDetailActions();
   const { market, isBookmarked } = useMarketDetailDataContext();
+  const statusLabel = useStatusLabel(market);
   return (
     <MarketDetailHeader
-      statusLabel={useLiveData ? market.statusLabel : undefined}
+      statusLabel={useLiveData ? statusLabel : undefined}
       closesAtIso={market.closesAtIso}
       opensAtIso={market.opensAtIso}
       marketNo={showInitialError ? null : market.id}

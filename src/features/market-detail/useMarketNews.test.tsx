@@ -32,6 +32,22 @@ test('a burst of trades has what it changed fetched once, the trades from before
   expect(requests.filter(({ route }) => route.includes('/2'))).toEqual([]);
 });
 
+test('the trades that went by while the phone slept are asked for at once', async () => {
+  const requests = serve({});
+  const props = {
+    marketNo: '3',
+    isActive: true,
+    status: 'open',
+    lacksOffers: false,
+    liveTrades: trades('a'),
+  };
+  const { rerender } = renderHook(useMarketNews, { initialProps: props });
+  jest.setSystemTime(Date.now() + 600_000);
+  rerender({ ...props, liveTrades: trades('c', 'b') });
+  await pass(10);
+  expect(requests.map(({ route }) => route)).toContain('GET /v1/markets/3/yes-price-history');
+});
+
 test('a market past its close is asked for until it tells how it ended, for a minute at most', async () => {
   const recheck = jest.fn();
   const closesAtIso = new Date(Date.now() + 5000).toISOString();

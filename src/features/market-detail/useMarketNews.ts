@@ -14,6 +14,8 @@ import { refetchAfterTrades } from './useMarketRefresh';
 
 /** Trades come in bursts; whoever waits this long asks once for all of them. */
 const QUIET_MS = 2000;
+/** After this long without any, as when the phone has slept, the next trades are asked for at once. */
+const LONG_QUIET_MS = 30_000;
 
 interface Market {
   marketNo: string;
@@ -51,15 +53,15 @@ export function useMarketNews({ marketNo, isActive, status, liveTrades, lacksOff
   }, [marketNo, isActive]);
 
   /** The market whose first trades have come; those were there before. */
-  const heardOf = useRef<string>(undefined);
+  const heardOf = useRef<{ marketNo: string; atMs: number }>(undefined);
   useEffect(() => {
     if (!isActive) heardOf.current = undefined;
     if (!isActive || liveTrades.length === 0) return undefined;
-    if (heardOf.current !== marketNo) {
-      heardOf.current = marketNo;
-      return undefined;
-    }
-    const timer = setTimeout(() => void refetchAfterTrades(marketNo), QUIET_MS);
+    const before = heardOf.current;
+    heardOf.current = { marketNo, atMs: Date.now() };
+    if (before?.marketNo !== marketNo) return undefined;
+    const waitMs = Date.now() - before.atMs > LONG_QUIET_MS ? 0 : QUIET_MS;
+    const timer = setTimeout(() => void refetchAfterTrades(marketNo), waitMs);
     return () => clearTimeout(timer);
   }, [marketNo, isActive, liveTrades]);
 }

@@ -1,5 +1,5 @@
-import { useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import {
@@ -12,9 +12,10 @@ import { useAskAgain } from '@/navigation/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
-import { useStableCallback } from '@/core/useStableCallback';
 import { parseRupeeString } from '@/market/money';
-import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
+import { useInFront } from '@/navigation/useInFront';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnFocus } from '@/navigation/useRefreshOnReturn';
 import { TabScreen } from '@/ui/frames/TabScreen';
 import { Box } from '@/ui/primitives';
 
@@ -113,26 +114,20 @@ function refreshAll() {
   invalidatePortfolioPositionsQueries();
 }
 
-/** At first the lists ask by themselves; whoever stays or comes back, to the screen or to the app, finds the figures of now. */
+/**
+ * At first the lists ask by themselves, and after a return to the app the account's channel has them asked for. Who comes
+ * back to the screen, or stays, finds the figures of now, too.
+ */
 function useFreshWhileShown() {
   const { enablePortfolioWarm } = useUiActions();
-  const wasFocused = useRef(false);
-  const onFocus = useStableCallback(() => {
-    enablePortfolioWarm();
-    if (wasFocused.current) refreshAll();
-    wasFocused.current = true;
-  });
-  useFocusEffect(
-    useCallback(() => {
-      onFocus();
-      const timer = setInterval(() => isAppActive() && refreshFigures(), REFRESH_MS);
-      const stopWatching = subscribeToAppActive((inFront) => inFront && refreshAll());
-      return () => {
-        clearInterval(timer);
-        stopWatching();
-      };
-    }, [onFocus]),
-  );
+  useEffect(() => void enablePortfolioWarm(), [enablePortfolioWarm]);
+  useRefreshOnFocus(refreshAll, useOptionalIsFocused());
+  const isInFront = useInFront();
+  useEffect(() => {
+    if (!isInFront) return undefined;
+    const timer = setInterval(refreshFigures, REFRESH_MS);
+    return () => clearInterval(timer);
+  }, [isInFront]);
 }
 
 /** Rupees that can be spent; a wallet of 0 is one, too. Nothing until any is known. */

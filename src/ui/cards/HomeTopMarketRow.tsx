@@ -12,6 +12,7 @@ import { Picture } from '../Picture';
 import { Box, LETTER_ROOM, Text } from '../primitives';
 import { withoutGaps } from './feedCard';
 import { formatMarketStatusLabel } from './marketStatusLabel';
+import { useStatusLabel } from './useStatusLabel';
 
 export interface TopMarketItem {
   market: DisplayMarket;
@@ -40,10 +41,11 @@ export const HomeTopMarketRow = memo(function HomeTopMarketRow({
   const { t } = useTranslation();
   const rs = useRs();
   const { market, emoji, iconUrl } = item;
+  const statusLabel = useStatusLabel(market);
   const meta = withoutGaps([
     market.category.trim() || market.tag.trim(),
     market.formatString,
-    formatMarketStatusLabel(market.statusLabel || market.status, t),
+    formatMarketStatusLabel(statusLabel || market.status, t),
     formatMarketVolumeLabel(market.volume),
   ]);
   const category = market.category || market.tag || market.kind;

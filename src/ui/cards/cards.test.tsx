@@ -1,5 +1,5 @@
 import { ThemeProvider } from '@shopify/restyle';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import type { ReactElement } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -19,6 +19,7 @@ import { ExploreLiveGaugeCard } from './ExploreGaugeCard';
 import { MarketCard } from './MarketCard';
 import { OrderBook } from './OrderBook';
 import { PromoBannerCarousel } from './PromoBannerCarousel';
+import { useStatusLabel } from './useStatusLabel';
 
 const inApp = (element: ReactElement) => (
   <StoreProviders>
@@ -80,6 +81,16 @@ test.each([
   screen.getByText(new RegExp(`3,?00${seq} trades$`));
   const changed = drawn().filter(({ props }, at) => props !== before[at]);
   expect(changed.map(({ type }) => type)).toEqual(expected);
+});
+
+test('an open market closes soon when its time comes, a paused one stays paused', async () => {
+  const closesAtIso = new Date(Date.now() + 6 * 60_000).toISOString();
+  const open = { ...market, status: 'open' as const, statusLabel: 'common.open', closesAtIso };
+  const paused = { ...open, status: 'suspended' as const, statusLabel: 'common.suspended' };
+  const shown = [open, paused].map((each) => renderHook(() => useStatusLabel(each)).result);
+  expect(shown.map(({ current }) => current)).toEqual(['common.open', 'common.suspended']);
+  await act(async () => jest.advanceTimersByTimeAsync(61_000));
+  expect(shown.map(({ current }) => current)).toEqual(['common.closingSoon', 'common.suspended']);
 });
 
 test('the bars of an order book share one scale, that of the levels on show', () => {

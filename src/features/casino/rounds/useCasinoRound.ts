@@ -74,6 +74,8 @@ export function roundMarkets(
 }
 
 const TICK_MS = 1000;
+/** An answer this long after the close still tells of that round: the game pauses, and there is none to look for. */
+const PAUSED_AFTER_MS = 30_000;
 
 /** The time, which goes on only while somebody waits for it. */
 function useTicks(isTicking: boolean): number {
@@ -102,7 +104,7 @@ export function useCasinoRound<Meta extends AnyMetadata>(
     refetchOnMountOrArgChange: true,
     pollingInterval,
   });
-  const { data, loading, fetching, error, refetch: ask } = answer;
+  const { data, loading, fetching, error, refetch: ask, fulfilledTimeStamp = 0 } = answer;
   const refetch = useCallback(() => void ask(), [ask]);
 
   const fresh = useMemo(() => {
@@ -129,11 +131,12 @@ export function useCasinoRound<Meta extends AnyMetadata>(
     return read && meta && awaitingPreviousResult(meta, readAtMs) ? { ...read, hasResult: false } : read;
   }, [timingOf, meta, readAtMs]);
 
-  useRoundRefresh(chaseRounds ? meta : null, readAtMs, focused, refetch);
   const roundNo = meta?.currentRound?.roundNo;
   const closesAtMs = parseClock(meta?.currentRound?.closesAt);
+  const isPaused = fulfilledTimeStamp - closesAtMs > PAUSED_AFTER_MS;
+  useRoundRefresh(chaseRounds && !isPaused ? meta : null, readAtMs, focused, refetch);
   const opensAtMs = parseClock(timing?.opensAt);
-  const lacksMarkets = chaseOpenMarkets && focused && markets.length === 0;
+  const lacksMarkets = chaseOpenMarkets && focused && !isPaused && markets.length === 0;
   useEffect(() => {
     if (!lacksMarkets || Number.isNaN(opensAtMs)) return undefined;
     if (!chaseRounds && !(Date.now() < closesAtMs)) return undefined;

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { WeatherCity } from '@/api/sports';
 import { timeFormatter } from '@/core/localTime';
 import { readText } from '@/core/read';
-import { useInFront } from '@/features/topics/useInFront';
+import { useInFront } from '@/navigation/useInFront';
 import { useWeatherCities } from '@/features/topics/weather/useWeatherCities';
 import { WeatherArt } from '@/features/topics/weather/WeatherArt';
 import { weatherCondition } from '@/features/topics/weather/weatherConditions';

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useInFront } from '@/features/topics/useInFront';
+import { useInFront } from '@/navigation/useInFront';
 import { LiveCounter } from '@/features/topics/youtube/LiveCounter';
 import { REFETCH_MS, useEventLiveStats } from '@/features/topics/youtube/useEventLiveStats';
 import { YouTubeChannelFrame } from '@/features/topics/youtube/YouTubeChannelCard';

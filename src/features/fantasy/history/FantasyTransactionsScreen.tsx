@@ -6,8 +6,9 @@ import { Pressable } from 'react-native';
 import { invalidatePortfolioActivityQueries } from '@/api/invalidation';
 import { FeedList } from '@/features/feed/FeedList';
 import { useLoadMore } from '@/features/feed/useLoadMore';
-import { useRefetchOnReturn } from '@/features/feed/useRefetchOnReturn';
 import { usePortfolioActivity } from '@/features/wallet/activity/usePortfolioActivity';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnFocus } from '@/navigation/useRefreshOnReturn';
 import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
@@ -37,7 +38,7 @@ export function FantasyTransactionsScreen() {
   const feed = usePortfolioActivity();
   const { transactions, fetching, error, hasNextPage } = feed;
   const rows = useMemo(() => filterFantasyTransactions(transactions, filter), [transactions, filter]);
-  useRefetchOnReturn({ refetch: invalidatePortfolioActivityQueries }, 0);
+  useRefreshOnFocus(invalidatePortfolioActivityQueries, useOptionalIsFocused());
   const pull = useUserRefresh(fetching, feed.refetch);
   const more = useLoadMore(
     { hasNextPage, isFetching: fetching, error, loadMore: feed.fetchNextPage },

@@ -10,7 +10,7 @@ import { useMeProfile } from '@/api/useMeProfile';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
-import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
+import { useRefreshOnFocus } from '@/navigation/useRefreshOnReturn';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { TabScreen } from '@/ui/frames/TabScreen';
 
@@ -45,7 +45,7 @@ export function ProfileScreen() {
   const wallet = useWallet();
   const { profile, loading } = useMeProfile();
   // A profile that could not be had is asked for again, too.
-  useRefreshOnReturn(profile ? refreshMoney : refreshAll, useOptionalIsFocused());
+  useRefreshOnFocus(profile ? refreshMoney : refreshAll, useOptionalIsFocused());
   useAskAgain(useFailure());
   return (
     <TabScreen showHeader={false} {...useUserRefresh(wallet.loading || loading, refreshAll)}>

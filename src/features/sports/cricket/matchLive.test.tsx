@@ -2,8 +2,9 @@ import { act, cleanup, renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { clearUserMemories } from '@/core/session';
-import { liveStore } from '@/core/store';
+import { liveStore, store } from '@/core/store';
 import { resetMatchLive } from '@/core/store/live';
+import { setNetworkStatus } from '@/core/store/network';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import type { MatchLiveSnapshot } from '@/market/liveTypes';
 
@@ -77,6 +78,14 @@ test('a phone that sleeps opens no stream, and one that wakes only what is on th
   expect(open.size).toBe(0);
   setAppState('active');
   expect([...open.keys()]).toEqual(['a', 'c']);
+});
+
+test('a match is followed anew as soon as the network is back', () => {
+  watch('a');
+  const before = opened();
+  act(() => void store.dispatch(setNetworkStatus({ isConnected: false, isInternetReachable: false })));
+  act(() => void store.dispatch(setNetworkStatus({ isConnected: true, isInternetReachable: true })));
+  expect([opened() - before, open.has('a')]).toEqual([1, true]);
 });
 
 test('the first reading at once, then the newest every 200 ms', () => {

@@ -10,6 +10,7 @@ import type { MatchLiveSnapshot } from '@/market/liveTypes';
 import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
 import { createCoalesceThrottler } from '@/realtime/delivery';
 import { createSocketLinger } from '@/realtime/linger';
+import { watchNetwork } from '@/realtime/network';
 import { useScreenFocusEffect } from '@/realtime/useScreenFocusEffect';
 
 import { connectMatchStreamerChannel } from './matchStream';
@@ -124,14 +125,20 @@ function release(fixtureId: string) {
   openWanted();
 }
 
-subscribeToAppActive((active) => {
-  if (active) openWanted();
-  else [...streams.keys()].forEach(close);
+const closeAll = () => [...streams.keys()].forEach(close);
+
+subscribeToAppActive((active) => (active ? openWanted() : closeAll()));
+
+// By itself a stream would wait up to half a minute before it tries again.
+watchNetwork((connected) => {
+  if (!connected) return;
+  closeAll();
+  openWanted();
 });
 
 // The store is emptied then, and a stream tells the state of its match only when it begins.
 onSignOut(() => {
-  [...streams.keys()].forEach(close);
+  closeAll();
   openWanted();
 });
 
@@ -183,7 +190,7 @@ export function useMatchLiveScore(
 
 export function resetMatchLiveForTests(): void {
   holders.clear();
-  [...streams.keys()].forEach(close);
+  closeAll();
   linger.reset();
   cuts.set({});
   dispatch(live.resetMatchLive());

@@ -7,6 +7,7 @@ import { filterBySearchText, isSearchActive, useHomeSearchQuery } from '@/featur
 import { useTopicRefreshControl } from '@/features/feed/topicPageKit';
 import { TopicPageScroll } from '@/features/feed/TopicPageScroll';
 import { useTopicPageScroll } from '@/features/feed/useTopicPageScroll';
+import { useInFront } from '@/navigation/useInFront';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -16,7 +17,6 @@ import { Box } from '@/ui/primitives';
 import { CardSkeletons } from '../CardSkeletons';
 import { ExplorePathBanners } from '../ExplorePathBanners';
 import type { TopicPageProps } from '../topicFeed';
-import { useInFront } from '../useInFront';
 import { useRefreshing } from '../useRefreshing';
 import { useWeatherCities } from './useWeatherCities';
 import { WeatherCityCard } from './WeatherCityCard';

@@ -3,10 +3,10 @@ import { useTranslation } from 'react-i18next';
 
 import { useRowInView } from '@/features/feed/LiveInView';
 import type { EventRow } from '@/market/types';
+import { useInFront } from '@/navigation/useInFront';
 import { useRs, useTheme } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import { useInFront } from '../useInFront';
 import { LiveCounter } from './LiveCounter';
 import { REFETCH_MS, useEventLiveStats } from './useEventLiveStats';
 

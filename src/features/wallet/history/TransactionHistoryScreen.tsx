@@ -12,9 +12,10 @@ import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useIsAuthenticated, useIsAuthReady } from '@/core/store/auth';
 import { isFantasyMockEnabled } from '@/core/store/preferences';
-import { useRefetchOnReturn } from '@/features/feed/useRefetchOnReturn';
 import { parseRupeeString } from '@/market/money';
 import { SIGN_IN_HREF } from '@/navigation/links';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnFocus } from '@/navigation/useRefreshOnReturn';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 import { Box } from '@/ui/primitives';
@@ -69,11 +70,10 @@ function History({ initialTab = 'account' }: Props) {
     feed.refetch();
   };
   // What is held is read anew, so that the user finds the place again.
-  const onReturn = () => {
+  useRefreshOnFocus(() => {
     invalidatePortfolioActivityQueries();
     refetchIfStale();
-  };
-  useRefetchOnReturn({ refetch: onReturn }, 0);
+  }, useOptionalIsFocused());
   useAskAgain(dashboard.earnings ? null : dashboard.error);
 
   const ofFeed = { feed, direction, onDirectionChange: setDirection, onRefresh: refresh };

@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from 'react';
 
-import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
+
+import { useOptionalIsFocused } from './useOptionalIsFocused';
 
 /** Whether somebody may be looking: the screen around is the one shown, and the app is in the foreground. */
 export function useInFront(): boolean {
