@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { affiliateOf, balanceOf, referralOf } from '../sandbox/invites';
+import { affiliateOf, referralOf } from '../sandbox/invites';
 import { copyLeaderOf, subscriptionsOf } from '../sandbox/people';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { preferencesOf } from '../sandbox/routes/me';
 import type { Servers } from '../sandbox/servers';
-import { type Loss, loseAnswers } from './loseAnswers';
+import { loseAnswers } from './loseAnswers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -23,69 +23,6 @@ const failure = (page: Page) =>
 
 test.afterEach(({ faults }) => {
   faults.splice(0, faults.length, ...faults.filter((fault) => !fault.includes('Failed to load resource')));
-});
-
-const LOSSES: Record<string, Loss> = {
-  'cut off': {},
-  'answered with 500': { status: 500 },
-  'answered with 524': { status: 524 },
-  'answered with 408': { status: 408 },
-};
-
-for (const [how, loss] of Object.entries(LOSSES)) {
-  test(`earnings are moved once: ${how}`, async ({ page, servers }) => {
-    const account = await signedIn(page, servers, REGULAR_PHONE);
-    const before = balanceOf(servers.world, account).toDeposit;
-    await openApp(page, '/profile/affiliate');
-    const writes = await loseAnswers(page, servers, '/v1/me/affiliate/transfer-to-deposit', loss);
-    await page.getByPlaceholder('Enter the amount').first().fill('100');
-    await button(page, 'Move to deposit').dblclick();
-    await page.getByText('₹100 moved to your deposit balance. Bonus: ₹5').waitFor();
-    await expect(page.getByPlaceholder('Enter the amount').first()).toHaveValue('');
-    expect(balanceOf(servers.world, account).toDeposit).toBe(before - 10_000);
-    expect(writes).toHaveLength(1);
-  });
-}
-
-test('earnings are moved once: answered after 8 s, with Back and the page opened again', async ({
-  page,
-  servers,
-}) => {
-  const account = await signedIn(page, servers, REGULAR_PHONE);
-  const before = balanceOf(servers.world, account).toDeposit;
-  await openApp(page, '/profile');
-  const open = () => page.getByRole('button', { name: /^Affiliate/ }).click();
-  await open();
-  await loseAnswers(page, servers, '/v1/me/affiliate/transfer-to-deposit', { afterMs: 8000 });
-  const amount = page.getByPlaceholder('Enter the amount').first();
-  await amount.fill('100');
-  await button(page, 'Move to deposit').click();
-  await page.waitForTimeout(1000);
-  await page.goBack();
-  await open();
-  await amount.fill('100');
-  await expect(button(page, 'Move to deposit')).toBeDisabled();
-  await button(page, 'Move to deposit').click({ force: true });
-  await page.getByText('₹100 moved to your deposit balance. Bonus: ₹5').waitFor({ timeout: 15_000 });
-  await expect(button(page, 'Move to deposit')).toBeEnabled();
-  expect(balanceOf(servers.world, account).toDeposit).toBe(before - 10_000);
-});
-
-test('earnings that were not moved can be moved a minute later', async ({ page, servers }) => {
-  const account = await signedIn(page, servers, REGULAR_PHONE);
-  const before = balanceOf(servers.world, account).toDeposit;
-  await openApp(page, '/profile/affiliate');
-  await page.route('**/transfer-to-deposit', (route) => route.abort(), { times: 1 });
-  await page.getByPlaceholder('Enter the amount').first().fill('100');
-  const move = button(page, 'Move to deposit');
-  await move.click();
-  await expect(failure(page)).toBeVisible({ timeout: 15_000 });
-  await expect(move).toBeDisabled();
-  await page.clock.fastForward(60_000);
-  await expect(move).toBeEnabled({ timeout: 15_000 });
-  await move.click();
-  await page.getByText('₹100 moved to your deposit balance. Bonus: ₹5').waitFor();
-  expect(balanceOf(servers.world, account).toDeposit).toBe(before - 10_000);
 });
 
 /** A trader whom the user doesn't copy yet, with the sheet open in which copying begins. */

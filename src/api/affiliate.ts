@@ -1,7 +1,4 @@
 /** The affiliate programme: the user's account in it, whom their code brought and what that earned. */
-import type { BaseQueryApi } from '@reduxjs/toolkit/query';
-
-import { NotSentError } from '@/core/errors';
 import {
   readAmount,
   readAmountOrNull,
@@ -12,18 +9,14 @@ import {
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, userApi, type QueryTag } from '@/core/requestCache';
-import { getSessionNo } from '@/core/session';
-import { store } from '@/core/store';
-import { userApi as client } from '@/core/userApiClient';
-import { parseAmount, rupeesToMinor } from '@/market/money';
 
-import { qraftInvokeArgs, qraftQueryFn, qraftReadFn, type QueryResult } from './adapters';
+import { qraftQueryFn, qraftReadFn } from './adapters';
 import { AFFILIATE_CHANNELS, type AffiliateApplicationBody, type AffiliateChannel } from './affiliateDraft';
+import { type AffiliateTransfer, moveEarnings } from './affiliateTransfer';
 import { readEveryRow } from './paging';
 import { transferAffiliateInvalidateTags } from './invalidation';
 import { ifSaved, makeSure } from './makeSure';
 import { createPendingChanges } from './pendingChanges';
-import { coerceActivityPage } from './portfolio';
 import { path, requestDone, requestJson } from './request';
 
 const STATUSES = ['pending', 'under_review', 'approved', 'rejected', 'suspended', 'blocked'] as const;
@@ -240,77 +233,11 @@ export const getAffiliateEarningDays = async ({ limit, offset }: AffiliatePageQu
 export const getAffiliateEarningDay = async (date: string): Promise<AffiliateEarningMarkets> =>
   coerceAffiliateEarningDay(await requestJson('signedIn', AFFILIATE + path`/earnings/days/${date}`));
 
-const postAmount = async (address: string, amountMinor: number): Promise<UnknownRecord> =>
-  readRecord(
-    readRecord(await requestJson('signedIn', AFFILIATE + address, { method: 'POST', body: { amountMinor } }))
-      .data,
-  );
-
-export interface AffiliateTransfer {
-  amountMinor: number;
-  bonusMinor: number;
-}
-
-export async function transferAffiliateToDeposit(amountMinor: number): Promise<AffiliateTransfer> {
-  const moved = await postAmount('/transfer-to-deposit', amountMinor);
-  return { amountMinor: readAmount(moved.amountMinor), bonusMinor: readAmount(moved.bonusMinor) };
-}
-
+/** Only notes what is wanted: the money leaves with the payout that follows. */
 export async function startAffiliateWithdrawal(amountMinor: number) {
-  const started = await postAmount('/withdrawals', amountMinor);
-  return { amountMinor: readAmount(started.amountMinor) };
-}
-
-/** Earnings can be had only once, and are booked by the minute. */
-const EARNINGS = { isCostly: true, listedAfterMs: 60_000 };
-
-/** What has happened to the user's money last, in the words of the wallet's history. */
-async function listMoves() {
-  const query = { limit: 50, offset: 0 };
-  const { data } = await client().v1.portfolioControllerActivity(qraftInvokeArgs({ query }));
-  return coerceActivityPage(data).items.map(({ ref: { ledgerId, txType }, amount }) => ({
-    ledgerId,
-    txType,
-    amountMinor: rupeesToMinor(parseAmount(amount)),
-  }));
-}
-
-function moveToDeposit(amountMinor: number, api: BaseQueryApi) {
-  const mine = getSessionNo();
-  let before: (string | null)[] = [];
-  return makeSure<AffiliateTransfer>(api, amountMinor, {
-    ...EARNINGS,
-    send: async () => {
-      // What is listed by now is not this move. And no money is moved over a line that brings no answers.
-      const moves = await listMoves().catch((error: unknown) => {
-        throw new NotSentError(error);
-      });
-      // Signed out meanwhile: it would move the next user's money.
-      if (mine !== getSessionNo()) throw new NotSentError(new Error('Signed out'));
-      before = moves.map(({ ledgerId }) => ledgerId);
-      return transferAffiliateToDeposit(amountMinor);
-    },
-    find: async () => {
-      const news = (await listMoves()).filter(({ ledgerId }) => !before.includes(ledgerId));
-      const bonus = news.find(({ txType }) => txType === 'AFFILIATE_DEPOSIT_BONUS');
-      const isMade = news.some(
-        (move) => move.txType === 'AFFILIATE_TRANSFER_IN' && move.amountMinor === amountMinor,
-      );
-      return isMade ? { amountMinor, bonusMinor: bonus?.amountMinor ?? 0 } : null;
-    },
-  });
-}
-
-function withdraw(amountMinor: number, api: BaseQueryApi): Promise<QueryResult<{ amountMinor: number }>> {
-  const { data: before } = affiliateApi.endpoints.getAffiliate.select()(store.getState());
-  return makeSure(api, amountMinor, {
-    ...EARNINGS,
-    send: () => startAffiliateWithdrawal(amountMinor),
-    find: async () => {
-      const { availableWithdrawMinor } = await getAffiliate();
-      return before && availableWithdrawMinor < before.availableWithdrawMinor ? { amountMinor } : null;
-    },
-  });
+  const body = { amountMinor };
+  const answer = await requestJson('signedIn', `${AFFILIATE}/withdrawals`, { method: 'POST', body });
+  return { amountMinor: readAmount(readRecord(readRecord(answer).data).amountMinor) };
 }
 
 const ACCOUNT: QueryTag = { type: TAG.Affiliate, id: 'LIST' };
@@ -354,13 +281,14 @@ export const affiliateApi = userApi.injectEndpoints({
         }),
       invalidatesTags: [ACCOUNT],
     }),
-    transferAffiliateToDeposit: build.mutation<AffiliateTransfer, number>({
-      queryFn: moveToDeposit,
+    /** Without an amount it only looks for what was sent before a restart, and answers null when that is nothing. */
+    transferAffiliateToDeposit: build.mutation<AffiliateTransfer | null, number | null>({
+      queryFn: moveEarnings,
       invalidatesTags: transferAffiliateInvalidateTags(),
     }),
-    /** Changes no balance yet: the money leaves with the payout that follows. */
+    /** Takes no looking for: started twice, it is still one payout. */
     startAffiliateWithdrawal: build.mutation<{ amountMinor: number }, number>({
-      queryFn: withdraw,
+      queryFn: (amountMinor) => qraftQueryFn(() => startAffiliateWithdrawal(amountMinor)),
     }),
 
     getAffiliateCelebration: build.query<AffiliateCelebration, void>({

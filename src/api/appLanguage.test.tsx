@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useTranslation } from 'react-i18next';
 import { Text } from 'react-native';
 
-import { serve, tokenAnswer, tokens, type FakeAnswer } from '@/auth/fakeServer.fixture';
+import { OFFLINE, serve, tokenAnswer, tokens, type FakeAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
@@ -148,4 +148,29 @@ test('a sign-out while the server is being told leaves the phone in the language
   await act(async () => store.dispatch(signOut()));
   await settle();
   screen.getByText('सेव करें, server unknown');
+});
+
+test('a language that was saved unseen gives way to the one that the app went back to', async () => {
+  const data = { locale: 'en' };
+  let isDown = false;
+  const requests = serve({
+    'GET /v1/users/me': { body: { id: '7' } },
+    'POST /v1/auth/sign-out': {},
+    'GET /v1/me/preferences': () => (isDown ? OFFLINE : { body: { ok: true, data } }),
+    [PATCH]: ({ body }) => {
+      const isLost = data.locale === 'en';
+      Object.assign(data, body);
+      return isLost ? OFFLINE : { body: { ok: true, data } };
+    },
+  });
+  await signIn();
+  isDown = true;
+  await chooseHindi();
+  await act(() => jest.advanceTimersByTimeAsync(11_000));
+  screen.getByText('Save, server en');
+  expect(onError).toHaveBeenCalledTimes(1);
+  isDown = false;
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  screen.getByText('Save, server en');
+  expect(sentTo(requests)).toEqual([{ locale: 'hi' }, { locale: 'en' }]);
 });

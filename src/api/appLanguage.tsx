@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { I18nextProvider } from 'react-i18next';
 
+import { isOutcomeUnknown } from '@/core/outcome';
 import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { useAuthFetchEnabled } from '@/core/store/auth';
@@ -29,6 +30,9 @@ interface LocaleOptions extends LocaleCallbacks {
 /** While changes are under way: how many, which came last, and the language that holds should the rest be refused. */
 const pending = { count: 0, newest: 0, settled: DEFAULT_LOCALE as Locale };
 
+/** The app has gone back from a language which the server may have taken all the same. */
+let mayDiffer = false;
+
 /** Changes the language here and, for a signed-in user, at the server; when the server refuses, both stay as they were. */
 export async function setAppLocale(locale: string, options: LocaleOptions): Promise<void> {
   const { authEnabled, preferences, patchPreferences, onSuccess, onError } = options;
@@ -45,7 +49,9 @@ export async function setAppLocale(locale: string, options: LocaleOptions): Prom
     if (mine !== pending.newest) return await endChange(); // its texts came late, and the server is told of the newer one
     if (authEnabled) {
       await patchPreferences({ locale: next }).catch((error: unknown) => {
-        if (session === getSessionNo()) throw error; // whoever has signed out meanwhile keeps the choice on the phone
+        if (session !== getSessionNo()) return; // whoever has signed out meanwhile keeps the choice on the phone
+        mayDiffer = isOutcomeUnknown(error);
+        throw error;
       });
     }
     pending.settled = next;
@@ -76,7 +82,10 @@ export function useSetLocale({ onSuccess, onError }: LocaleCallbacks = {}) {
   return { setLocale: (locale: string) => setAppLocale(locale, options) };
 }
 
-/** Draws nothing before the texts are there, and brings device and server to one language at each sign-in. */
+/**
+ * Draws nothing before the texts are there. Brings device and server to one language at each sign-in, and when they may
+ * differ.
+ */
 export function I18nProvider({ children }: { children: ReactNode }) {
   const [starting] = useState(() => initI18n(store.getState().preferences.locale));
   const [ready, setReady] = useState(isI18nReady);
@@ -94,14 +103,16 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   }, [starting]);
 
   useEffect(() => {
-    if (!authEnabled) synced.current = false;
-    if (!authEnabled || !ready || !preferences || synced.current) return;
+    if (!authEnabled) synced.current = mayDiffer = false;
+    if (!authEnabled || !ready || !preferences) return;
+    if (synced.current && (!mayDiffer || pending.count > 0)) return;
     synced.current = true;
     // The language that the user sees wins over one chosen on another device.
     const device = store.getState().preferences.locale;
     if (i18n.language !== device) return; // its texts could not be had: the next start will see to it
-    if (device !== preferences.locale)
-      void setAppLocale(device, { authEnabled, preferences, patchPreferences });
+    if (device === preferences.locale) return;
+    mayDiffer = false;
+    void setAppLocale(device, { authEnabled, preferences, patchPreferences });
   }, [ready, authEnabled, preferences, patchPreferences]);
 
   return ready ? <I18nextProvider i18n={i18n}>{children}</I18nextProvider> : null;

@@ -4,7 +4,7 @@ import { ApiError, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { changeSession, clearUserMemories } from '@/core/session';
 
 import type { QueryResult } from './adapters';
-import { makeSure } from './makeSure';
+import { lookForLostChanges, makeSure, onLongUnknown } from './makeSure';
 
 jest.useFakeTimers();
 
@@ -63,6 +63,7 @@ test('what nobody could tell is found later, and a refused repeat does not speak
   expect(first.told).toEqual([{ after: 8000, result: UNKNOWN }]);
 
   isBack = true;
+  lookForLostChanges();
   const repeat = change(REFUSED, look);
   await jest.advanceTimersByTimeAsync(5000);
   expect(repeat.told).toEqual([{ after: 0, result: { data: 'asha' } }]);
@@ -81,8 +82,31 @@ test('what would be made twice ends only when it is known, however long that tak
   await jest.advanceTimersByTimeAsync(5000);
   expect(missing.told).toMatchObject([{ result: failsWith(LOST) }]);
   expect(lost.told).toEqual([]);
-  await jest.advanceTimersByTimeAsync(300_000);
+  await jest.advanceTimersByTimeAsync(600_000);
   expect(lost.told).toMatchObject([{ result: { data: 'asha' } }]);
+});
+
+test('a server that stays away is asked ever less, but again after each piece of news', async () => {
+  let isBack = false;
+  const { told, find } = change(LOST, (ms) => (isBack ? 'asha' : nobody(ms)), { isCostly: true });
+  await jest.advanceTimersByTimeAsync(3_600_000);
+  expect(find.mock.calls.length).toBeLessThan(15);
+  isBack = true;
+  lookForLostChanges();
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(told).toMatchObject([{ result: { data: 'asha' } }]);
+});
+
+test('whoever waits for what would be made twice is told once that nobody knows', async () => {
+  const tell = jest.fn();
+  const stop = onLongUnknown(tell);
+  change(LOST, nobody);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(tell).not.toHaveBeenCalled(); // told as any failure
+  change(LOST, nobody, { isCostly: true });
+  await jest.advanceTimersByTimeAsync(600_000);
+  expect(tell).toHaveBeenCalledTimes(1);
+  stop();
 });
 
 test('after the sign-out nobody asks any more', async () => {

@@ -5,10 +5,10 @@
 import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 
 import { ApiError, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
-import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { isOutcomeUnknown } from '@/core/outcome';
 import { TAG, userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
+import { createSignal } from '@/core/signal';
 import { selectIsOffline } from '@/core/store/network';
 
 import { qraftQueryFn, type QueryResult } from './adapters';
@@ -16,7 +16,10 @@ import { qraftQueryFn, type QueryResult } from './adapters';
 /** Lists trail a change by seconds: what is missing in one that was asked for earlier may still come. */
 const LISTED_AFTER_MS = 4000;
 /** A little more, so that the second look counts. */
-const LOOK_EVERY_MS = 4100;
+const LOOK_AGAIN_MS = 4100;
+const LONGEST_PAUSE_MS = 600_000;
+/** By so much news are ahead of the lists. */
+const NEWS_LEAD_MS = 1500;
 /** How long a user waits for the truth before hearing that nobody knows it. */
 const PATIENCE_MS = 8000;
 /** Who may not see it won't learn it by asking on. */
@@ -28,11 +31,18 @@ interface Change {
 }
 
 /** Those of which the user has been told that nobody knows. */
-const unsure = createModuleStore<readonly Change[]>([]);
-onSignOut(() => unsure.set([]));
+let unsure: readonly Change[] = [];
+onSignOut(() => {
+  unsure = [];
+});
 
-export const useIsUnsure = (endpoint: string) =>
-  useModuleStore(unsure).some((change) => change.endpoint === endpoint);
+const news = createSignal();
+/** For when more may be known: the line is back, or the user, or something has happened to the account. */
+export const lookForLostChanges = () => void setTimeout(news.emit, NEWS_LEAD_MS);
+
+const unsureOfCostly = createSignal();
+/** Told once of each change that its user still waits for, although nobody can tell what became of it. */
+export const onLongUnknown = unsureOfCostly.subscribe;
 
 interface Way<Answer> {
   send: () => Promise<Answer>;
@@ -49,6 +59,18 @@ const outcomeOf = <Answer>(call: () => Promise<Answer>) =>
 
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
+/** Whether news have come before the time was up. */
+const waitForNews = (ms: number) =>
+  new Promise<boolean>((resolve) => {
+    const end = (hasNews: boolean) => {
+      stop();
+      clearTimeout(timer);
+      resolve(hasNews);
+    };
+    const stop = news.subscribe(() => end(true));
+    const timer = setTimeout(end, ms, false);
+  });
+
 /** For the `queryFn` of a mutation: sends the change, and looks for it when nobody can tell whether it was made. */
 export async function makeSure<Answer>(
   { endpoint, dispatch, getState }: BaseQueryApi,
@@ -60,19 +82,22 @@ export async function makeSure<Answer>(
   const result = await outcomeOf(send);
   if (!result.error) return result;
   // A no to a repeat says nothing of the try before it.
-  const isRepeat = unsure
-    .get()
-    .some((other) => other.endpoint === endpoint && other.request === change.request);
+  const isRepeat = unsure.some((other) => other.endpoint === endpoint && other.request === change.request);
   if (!isOutcomeUnknown(result.error.data) && !isRepeat) return result;
 
   const sentMs = Date.now();
   const search = async (): Promise<QueryResult<Answer>> => {
+    let sinceMs = sentMs;
     while (mine === getSessionNo()) {
       const askedMs = Date.now();
       const { data, error } = await outcomeOf(find);
       if (data && mine === getSessionNo()) return { data };
       if (error ? HIDDEN.includes(error.status) : askedMs - sentMs >= listedAfterMs) break;
-      await pause(LOOK_EVERY_MS);
+      // Ever less often: a server may stay away for hours.
+      const nowMs = Date.now();
+      const pauseMs = Math.min(Math.max(LOOK_AGAIN_MS, nowMs - sinceMs), LONGEST_PAUSE_MS);
+      const countsInMs = sentMs + listedAfterMs + 100 - nowMs;
+      if (await waitForNews(countsInMs > 0 ? Math.min(pauseMs, countsInMs) : pauseMs)) sinceMs = Date.now();
     }
     return result;
   };
@@ -81,9 +106,14 @@ export async function makeSure<Answer>(
   const known = await Promise.race([end, pause(isOffline ? 0 : PATIENCE_MS)]);
   if (known) return known;
 
-  unsure.set([...unsure.get(), change]);
-  const late = end.finally(() => unsure.set(unsure.get().filter((other) => other !== change)));
-  if (isCostly) return late;
+  unsure = [...unsure, change];
+  const late = end.finally(() => {
+    unsure = unsure.filter((other) => other !== change);
+  });
+  if (isCostly) {
+    unsureOfCostly.emit();
+    return late;
+  }
   // A server that could not be asked for so long has left more than this one thing old.
   void late.then(({ data }) => data && dispatch(userApi.util.invalidateTags(Object.values(TAG))));
   return { error: { status: 0, data: new ApiError(NETWORK_REQUEST_FAILED_MESSAGE, 0, result.error) } };

@@ -1,7 +1,6 @@
 /** The user's part in the affiliate programme. */
 import { skipToken } from '@reduxjs/toolkit/query';
 
-import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 
 import { affiliateApi } from './affiliate';
@@ -11,21 +10,10 @@ import { useSignedInRead } from './useSignedInRead';
 
 const { endpoints } = affiliateApi;
 
-const AGAIN_MS = 3000;
-
-/**
- * Reads the account, and with it all lists and days on the screen. Waits until an answer is there, however long that
- * takes: without it nobody knows what became of money that was sent, and it could be sent twice.
- */
+/** Reads the account, and with it all lists and days on the screen. Ends when that is done, well or not. */
 export async function readAffiliateAgain(): Promise<void> {
-  const session = getSessionNo();
   invalidateAffiliateQueries();
-  while (session === getSessionNo()) {
-    const options = { forceRefetch: true, subscribe: false };
-    const { isSuccess } = await store.dispatch(endpoints.getAffiliate.initiate(undefined, options));
-    if (isSuccess) return;
-    await new Promise((resolve) => setTimeout(resolve, AGAIN_MS));
-  }
+  await store.dispatch(endpoints.getAffiliate.initiate(undefined, { forceRefetch: true, subscribe: false }));
 }
 
 export function useAffiliate() {

@@ -6,7 +6,6 @@ import type { RequestFailure } from '@/core/requestCache';
 
 import { unwrapRtkError } from './adapters';
 import { holdChange, isUnderWay, useIsUnderWay } from './changesUnderWay';
-import { useIsUnsure } from './makeSure';
 
 /** A mutation of the request cache: `meApi.endpoints.patchMePreferences`. */
 interface Changeable<Request, Answer> {
@@ -56,8 +55,6 @@ export function useServerChange<Request, Answer>(
     /** Also when it was sent by a screen that has gone. */
     isPending: useIsUnderWay(name),
     isUnderWay: () => isUnderWay(name),
-    /** Nobody could tell yet what became of it: the user reads that the network failed. */
-    isUnsure: useIsUnsure(endpoint.name),
     error: unwrapRtkError(state.error),
     mutateAsync,
     mutate,

@@ -1,10 +1,8 @@
 /** Orders without an answer: on their way, or lost on it. Such an order may stand at the server all the same. */
 import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
-import { isRecord, readList, readRecord, readTexts } from '@/core/read';
-import { getSessionNo, onSignOut } from '@/core/session';
-import { store } from '@/core/store';
-import { selectAuthSession } from '@/core/store/auth';
-import { persistStorage } from '@/core/store/persistStorage';
+import { isRecord, readList, readTexts } from '@/core/read';
+import { onSignOut } from '@/core/session';
+import { createUserMemory } from '@/core/store/userMemory';
 import { BUY, SELL } from '@/market/orders';
 
 import { newIdempotencyKey } from './idempotencyKey';
@@ -29,7 +27,7 @@ export interface SentOrder extends KeptOrder {
   answer: (reply: PlaceOrderReply) => void;
 }
 
-const STORAGE_KEY = '@velun/sent_orders';
+const memory = createUserMemory('@velun/sent_orders');
 /** Order numbers that outlive a restart; only those of the last minutes matter. */
 const KEPT_NUMBERS = 20;
 
@@ -38,22 +36,18 @@ let sent: readonly SentOrder[] = [];
 const numbers = new Set<string>();
 export const answeredNumbers: ReadonlySet<string> = numbers;
 
-const userId = () => selectAuthSession(store.getState())?.me.id;
-
 function save() {
   if (sent.length === 0 && numbers.size === 0) {
-    void persistStorage.removeItem(STORAGE_KEY);
+    void memory.clear();
     return;
   }
   const orders = sent.map(({ idempotencyKey, body, pressedAtMs }) => ({ idempotencyKey, body, pressedAtMs }));
-  const kept = { userId: userId(), orders, numbers: [...numbers].slice(-KEPT_NUMBERS) };
-  void persistStorage.setItem(STORAGE_KEY, JSON.stringify(kept));
+  void memory.write({ orders, numbers: [...numbers].slice(-KEPT_NUMBERS) });
 }
 
 onSignOut(() => {
   sent = [];
   numbers.clear();
-  save();
 });
 
 function track(kept: KeptOrder, lostAtMs: number | null): SentOrder {
@@ -78,11 +72,7 @@ function track(kept: KeptOrder, lostAtMs: number | null): SentOrder {
 }
 
 async function restore() {
-  const mine = getSessionNo();
-  const text = await persistStorage.getItem(STORAGE_KEY);
-  const kept = readRecord(JSON.parse(text ?? '{}'));
-  // A sign-out that the phone didn't live to finish leaves them to the next user.
-  if (mine !== getSessionNo() || kept.userId !== userId()) return;
+  const kept = await memory.read();
   const orders = readList(kept.orders, (order) =>
     isRecord(order.body) ? track(order as unknown as KeptOrder, Date.now()) : null,
   );

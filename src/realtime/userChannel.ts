@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
 import { invalidateAccountQueries } from '@/api/invalidation';
+import { lookForLostChanges } from '@/api/makeSure';
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
 import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
@@ -39,7 +40,9 @@ export const isFreshUserEvent = (eventMs: number, nowMs = Date.now()): boolean =
 const SPOILERS = ['SETTLEMENT_CREDIT', 'CASINO_BET_SETTLED'];
 
 function onNotify(event: UserLiveNotify) {
-  void lookForLostOrders(); // it may be about one of them
+  // It may be about one of them.
+  lookForLostChanges();
+  void lookForLostOrders();
   const notice = applyUserEvent(event);
   if (!notice || !isFreshUserEvent(event.ts)) return;
   const announce = () => {

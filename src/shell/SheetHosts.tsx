@@ -6,12 +6,12 @@ import { InAppCheckoutHost } from '@/features/wallet/pay/InAppCheckoutHost';
 import { PayReturnHost } from '@/features/wallet/pay/PayReturnHost';
 import { WalletSheetHost } from '@/features/wallet/sheet/WalletSheetHost';
 
-import { LostOrderHost } from './LostOrderHost';
+import { LostAnswerHost } from './LostAnswerHost';
 
-/** What opens over any screen, and tells how payments and lost orders end. */
+/** What opens over any screen, and tells how payments and changes without an answer end. */
 export const SheetHosts = () => (
   <>
-    <LostOrderHost />
+    <LostAnswerHost />
     <TradeSheetHost />
     <WalletSheetHost />
     <CopySubscribeSheetHost />

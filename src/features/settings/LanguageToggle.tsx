@@ -1,10 +1,9 @@
 import { useTranslation } from 'react-i18next';
 
 import { useSetLocale } from '@/api/appLanguage';
-import { useMePreferences } from '@/api/useMePreferences';
 import { isNetworkError } from '@/core/errors';
 import { useToast } from '@/core/show';
-import { coerceLocale, LOCALE_OPTIONS, useLocalePreference } from '@/core/store/preferences';
+import { coerceLocale, LOCALE_OPTIONS } from '@/core/store/preferences';
 import { SegmentToggle } from '@/ui/inputs/SegmentToggle';
 import { LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -20,9 +19,7 @@ interface Props {
 export function LanguageToggle({ embedded = false, compact = false, showFeedback = true }: Props) {
   const { t, i18n } = useTranslation();
   const { show } = useToast();
-  const { preferences } = useMePreferences();
-  const deviceLocale = useLocalePreference();
-  const locale = coerceLocale(preferences?.locale ?? deviceLocale);
+  const locale = coerceLocale(i18n.language);
   const { setLocale } = useSetLocale({
     // The language may have changed since this was drawn, and the words are to be in the one that holds now.
     onSuccess: () => showFeedback && show(i18n.t('settings.localeUpdated'), 'success'),
@@ -34,8 +31,7 @@ export function LanguageToggle({ embedded = false, compact = false, showFeedback
       caption={t('settings.language')}
       options={LOCALE_OPTIONS}
       chosen={locale}
-      // The server may have another one than the phone, if nobody could tell what became of an earlier choice.
-      onChoose={(value) => (value !== locale || value !== deviceLocale) && void setLocale(value)}
+      onChoose={(value) => value !== locale && void setLocale(value)}
       labelOf={({ label }) => label}
       marginTop={embedded ? 12 : 16}
       embedded={embedded}

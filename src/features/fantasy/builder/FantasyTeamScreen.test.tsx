@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router';
 import { act, cleanup, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 
+import { onLongUnknown } from '@/api/makeSure';
 import { type FakeAnswer, type FakeRequest, serve, tokens } from '@/auth/fakeServer.fixture';
 import { signOut } from '@/auth/sessionOperations';
 import { setTokens } from '@/auth/tokenStore';
@@ -110,6 +111,8 @@ test('who has left the squad is replaced, and not sent again', async () => {
 
 test('a new team that arrived although nothing came back is not made twice', async () => {
   const { app, sent } = await open(null);
+  const tellUnknown = jest.fn();
+  const stop = onLongUnknown(tellUnknown);
   for (const pid of lineup) await press(`Add ${players.find((one) => one.pid === pid)!.fullName}`);
   await press('Next');
   fireEvent.press(screen.getAllByRole('button', { name: 'C' })[0]!);
@@ -118,7 +121,8 @@ test('a new team that arrived although nothing came back is not made twice', asy
   answer = { status: 504, body: {} };
   await press('Save team');
   await settle(4500);
-  expect(screen.getByText(/Network request failed/)).toBeOnTheScreen();
+  expect(tellUnknown).toHaveBeenCalledTimes(1);
+  stop();
   await press('Save team');
   expect(sent()).toHaveLength(1);
   teams = { body: [saved, { ...saved, teamNo: 't-2' }] }; // the user had one like it

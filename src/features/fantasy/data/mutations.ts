@@ -1,9 +1,5 @@
 /** What the user changes, but for joining contests. Each call rejects with an error that may be shown. */
-import { useEffect } from 'react';
-
 import { useServerChange } from '@/api/useServerChange';
-import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
-import { useToast } from '@/core/show';
 
 import { fantasyApi } from './fantasyApi';
 import type { FantasyTeamBody } from './teamRules';
@@ -13,12 +9,6 @@ const api = fantasyApi.endpoints;
 export function useSaveFantasyTeam(cricketMatchId: string) {
   const creation = useServerChange(api.createFantasyTeam, undefined, cricketMatchId);
   const change = useServerChange(api.updateFantasyTeam, undefined, cricketMatchId);
-  const { isUnsure } = creation;
-  const { show } = useToast();
-  // The team may be there although nothing came back, so the button goes on turning.
-  useEffect(() => {
-    if (isUnsure) show(NETWORK_REQUEST_FAILED_MESSAGE, 'error');
-  }, [isUnsure, show]);
   return {
     isPending: creation.isPending || change.isPending,
     isUnderWay: () => creation.isUnderWay() || change.isUnderWay(),

@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 
 import { refetchFailed } from '@/api/refetchFailed';
 import { usePaymentsConfig } from '@/api/useWallet';
-import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { useToast } from '@/core/show';
 import type { FantasyJoinRequest } from '@/core/store/ui';
 import { useWalletSheet } from '@/features/wallet/sheet/useWalletSheet';
@@ -196,11 +195,7 @@ function Choice({ sheet, contest, onCreateTeam }: ChoiceProps) {
           )}
         </>
       )}
-      {phase === 'running' && (
-        <Text variant="caption">
-          {sheet.isUnsure ? NETWORK_REQUEST_FAILED_MESSAGE : t('fantasy.confirmingPaymentBody')}
-        </Text>
-      )}
+      {phase === 'running' && <Text variant="caption">{t('fantasy.confirmingPaymentBody')}</Text>}
     </Box>
   );
 }

@@ -105,7 +105,7 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
   const choice = useChoice(request.teamNo, open, left);
   const quote = useQuote(contest, choice.selected.length);
 
-  const { run, reset, progress, isRunning, isUnderWay, isUnsure } = useJoinFantasyTeams(request);
+  const { run, reset, progress, isRunning, isUnderWay } = useJoinFantasyTeams(request);
   const [summary, setSummary] = useState<JoinSummary | null>(null);
   /** What was agreed to when Join was pressed: while it is paid, those teams count as joined already. */
   const [order, setOrder] = useState<Order | null>(null);
@@ -149,7 +149,6 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
     quote: order?.quote ?? quote,
     summary,
     progress,
-    isUnsure,
     firstError: summary?.error ?? null,
     join,
     retry,

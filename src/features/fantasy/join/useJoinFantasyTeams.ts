@@ -2,7 +2,6 @@ import { useCallback, useState } from 'react';
 
 import { unwrapRtkError } from '@/api/adapters';
 import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
-import { useIsUnsure } from '@/api/makeSure';
 import { userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store, useAppDispatch } from '@/core/store';
@@ -130,7 +129,5 @@ export function useJoinFantasyTeams({ contestNo, pollMs, timeoutMs }: Options) {
     progress,
     isRunning: useIsUnderWay(change),
     isUnderWay: () => isUnderWay(change),
-    /** Nobody can tell yet whether a team has been joined. */
-    isUnsure: useIsUnsure(api.joinFantasyContest.name),
   };
 }

@@ -4,7 +4,6 @@ import { Pressable, TextInput } from 'react-native';
 
 import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
 import { readAffiliateAgain } from '@/api/useAffiliate';
-import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { formatGrouped, formatMinorToRupees } from '@/market/money';
 import { useTheme } from '@/theme/theme';
 import { IconTile } from '@/ui/badges/IconTile';
@@ -29,8 +28,8 @@ interface Props {
   availableMinor: number;
   minPayoutMinor: number;
   action: { label: string; icon: IconName };
-  /** Nobody can tell yet whether the money was moved. */
-  isUnsure: boolean;
+  /** Something that was sent before this card was there is still on its way. */
+  isPending?: boolean;
   /** Moves the money. Its text tells why that failed; null when it is done. */
   send: (minor: number, typed: string) => Promise<string | null>;
   onOpenInfo?: (() => void) | undefined;
@@ -47,7 +46,7 @@ export function PayoutCard(props: Props) {
     shareBps,
     availableMinor,
     minPayoutMinor,
-    isUnsure,
+    isPending = false,
     action,
     onOpenInfo,
   } = props;
@@ -81,7 +80,6 @@ export function PayoutCard(props: Props) {
       await readAffiliateAgain(); // beside the old balance it would seem that nothing was moved
     });
   }
-  const told = isUnsure ? NETWORK_REQUEST_FAILED_MESSAGE : error;
   const add = (step: number) => type(String(Math.floor((rupeeInputToMinor(typed) ?? 0) / 100) + step));
 
   return (
@@ -138,7 +136,7 @@ export function PayoutCard(props: Props) {
         paddingHorizontal="space3"
         borderWidth={1.5}
         borderRadius="md"
-        borderColor={told === null ? 'borderDefault' : 'no500'}
+        borderColor={error === null ? 'borderDefault' : 'no500'}
       >
         <Text variant="body">₹</Text>
         <TextInput
@@ -168,15 +166,15 @@ export function PayoutCard(props: Props) {
           />
         ))}
       </Box>
-      {told !== null && (
+      {error !== null && (
         <Text variant="caption" color="no700" aria-live="polite">
-          {told}
+          {error}
         </Text>
       )}
       <Button
         title={action.label}
         icon={action.icon}
-        loading={isSending}
+        loading={isSending || isPending}
         disabled={typed === '' || availableMinor < minPayoutMinor}
         onPress={() => void take()}
       />

@@ -1,9 +1,12 @@
+import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { AffiliateAccount } from '@/api/affiliate';
+import { hasOpenMove } from '@/api/affiliateTransfer';
 import { useStartAffiliateWithdrawal, useTransferAffiliateToDeposit } from '@/api/useAffiliate';
 import { getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
+import { useStableCallback } from '@/core/useStableCallback';
 import { formatMinorToRupees } from '@/market/money';
 import { Box, Icon, Text } from '@/ui/primitives';
 
@@ -22,13 +25,24 @@ interface Props {
 export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isUnsure } = useTransferAffiliateToDeposit();
+  const { mutateAsync, isPending, isUnderWay } = useTransferAffiliateToDeposit();
+
+  async function move(minor: number | null) {
+    const moved = await mutateAsync(minor);
+    if (!moved) return;
+    const amount = formatMinorToRupees(moved.amountMinor);
+    const bonus = formatMinorToRupees(moved.bonusMinor);
+    toast.show(t('profile.affiliateMoved', { amount, bonus }), 'success');
+  }
+  // From before a restart: this card looks for it in place of the one that sent it.
+  const takeUp = useStableCallback((isOpen: boolean) => {
+    if (isOpen && !isUnderWay()) void move(null).catch(() => {});
+  });
+  useEffect(() => void hasOpenMove().then(takeUp), [takeUp]);
 
   async function send(minor: number): Promise<string | null> {
     try {
-      const { amountMinor, bonusMinor } = await mutateAsync(minor);
-      const amount = formatMinorToRupees(amountMinor);
-      toast.show(t('profile.affiliateMoved', { amount, bonus: formatMinorToRupees(bonusMinor) }), 'success');
+      await move(minor);
       return null;
     } catch (error) {
       return getErrorMessage(error);
@@ -44,7 +58,7 @@ export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
       availableMinor={mine.availableDepositMinor}
       minPayoutMinor={mine.minPayoutMinor}
       action={{ label: t('profile.affiliateTransfer'), icon: 'plus' }}
-      isUnsure={isUnsure}
+      isPending={isPending}
       send={send}
       onOpenInfo={onOpenInfo}
     >
@@ -73,7 +87,7 @@ export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
 /** Pays earnings out, by the same pages as any other withdrawal. */
 export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
-  const { mutateAsync, isUnsure } = useStartAffiliateWithdrawal();
+  const { mutateAsync } = useStartAffiliateWithdrawal();
 
   async function send(minor: number, rawAmount: string): Promise<string | null> {
     try {
@@ -95,7 +109,6 @@ export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
       availableMinor={mine.availableWithdrawMinor}
       minPayoutMinor={mine.minPayoutMinor}
       action={{ label: t('profile.affiliateWithdraw'), icon: 'arrowUp' }}
-      isUnsure={isUnsure}
       send={send}
       onOpenInfo={onOpenInfo}
     />

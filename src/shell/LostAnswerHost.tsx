@@ -1,22 +1,29 @@
 import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import { router } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { lookForLostChanges, onLongUnknown } from '@/api/makeSure';
+import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { useToast } from '@/core/show';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { useIsOffline } from '@/core/store/network';
 import { outcomeLabel } from '@/market/orders';
 import { orderDetailHref } from '@/navigation/links';
 import { lookForLostOrders, onLostOrderPlaced } from '@/orders/lookForOrders';
+import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
 
-/** Tells of an order whose answer was lost, also before a restart, once it is known to stand. */
-export function LostOrderHost() {
+/**
+ * For changes whose answer was lost: has them looked for when the line or the user is back, tells of an order, also from
+ * before a restart, once it is known to stand, and of others that nobody can tell of for long.
+ */
+export function LostAnswerHost() {
   const { t } = useTranslation();
   const toast = useToast();
   const { dismissAll: closeSheets } = useBottomSheetModal();
   const isAuthenticated = useIsAuthenticated();
-  const mayLook = !useIsOffline() && isAuthenticated;
+  const isActive = useSyncExternalStore(subscribeToAppActive, isAppActive, isAppActive);
+  const mayLook = !useIsOffline() && isAuthenticated && isActive;
 
   useEffect(
     () =>
@@ -34,8 +41,11 @@ export function LostOrderHost() {
       }),
     [t, toast, closeSheets],
   );
+  useEffect(() => onLongUnknown(() => toast.show(NETWORK_REQUEST_FAILED_MESSAGE, 'error')), [toast]);
   useEffect(() => {
-    if (mayLook) void lookForLostOrders();
+    if (!mayLook) return;
+    lookForLostChanges();
+    void lookForLostOrders();
   }, [mayLook]);
   return null;
 }

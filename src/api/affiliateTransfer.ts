@@ -1,0 +1,141 @@
+/** Moves an affiliate's earnings to the deposit wallet: once for each wish, also when the answer is lost, or the app ends. */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
+import { NotSentError, RequestTimeoutError } from '@/core/errors';
+import { readAmount, readFlag, readList, readRecord, readTexts } from '@/core/read';
+import { getSessionNo } from '@/core/session';
+import { createUserMemory } from '@/core/store/userMemory';
+import { userApi as client } from '@/core/userApiClient';
+import { parseAmount, rupeesToMinor } from '@/market/money';
+
+import { qraftInvokeArgs, type QueryResult } from './adapters';
+import { makeSure } from './makeSure';
+import { coerceActivityPage } from './portfolio';
+import { requestJson } from './request';
+
+export interface AffiliateTransfer {
+  amountMinor: number;
+  bonusMinor: number;
+}
+
+interface Move {
+  amountMinor: number;
+  /** When it was sent, or known to be made. */
+  atMs: number;
+  /** Nobody knows yet whether it was made. */
+  isOpen: boolean;
+}
+
+/** The wallet's history says which moves were made, a little late. */
+interface Kept {
+  /** Its lines before the last move. */
+  lines: readonly string[];
+  /** The last moves, whose lines are not among those. */
+  moves: readonly Move[];
+}
+
+/** Earnings are booked by the minute. */
+const LISTED_AFTER_MS = 60_000;
+/** A request that the app didn't live to end may have been on its way for a while. */
+const LISTED_AFTER_RESTART_MS = 90_000;
+
+const memory = createUserMemory('@velun/moved_earnings');
+
+async function readKept(): Promise<Kept> {
+  const { lines, moves } = await memory.read();
+  return {
+    lines: readTexts(lines),
+    moves: readList(moves, ({ amountMinor, atMs, isOpen }) => ({
+      amountMinor: readAmount(amountMinor),
+      atMs: readAmount(atMs),
+      isOpen: readFlag(isOpen),
+    })),
+  };
+}
+
+/** A move that was sent before the app was started, or by another tab of the browser, and has had no answer. */
+export const hasOpenMove = async () => (await readKept()).moves.some(({ isOpen }) => isOpen);
+
+interface Line {
+  id: string;
+  txType: string | null;
+  amountMinor: number;
+}
+
+async function readHistory(): Promise<Line[]> {
+  const query = { limit: 50, offset: 0 };
+  const { data } = await client().v1.portfolioControllerActivity(qraftInvokeArgs({ query }));
+  return coerceActivityPage(data).items.map(({ ref: { ledgerId, txType }, amount }) => ({
+    id: ledgerId ?? '',
+    txType,
+    amountMinor: rupeesToMinor(parseAmount(amount)),
+  }));
+}
+
+/** The moves that have no line in the history yet. Each line stands for one move, the oldest first. */
+function unlisted({ lines, moves }: Kept, history: readonly Line[]): Move[] {
+  const news = history.filter(({ id, txType }) => txType === 'AFFILIATE_TRANSFER_IN' && !lines.includes(id));
+  return moves.filter(({ amountMinor }) => {
+    const index = news.findIndex((line) => line.amountMinor === amountMinor);
+    if (index >= 0) news.splice(index, 1);
+    return index < 0;
+  });
+}
+
+async function post(amountMinor: number): Promise<AffiliateTransfer> {
+  const address = '/v1/me/affiliate/transfer-to-deposit';
+  const answer = await requestJson('signedIn', address, { method: 'POST', body: { amountMinor } });
+  const moved = readRecord(readRecord(answer).data);
+  return { amountMinor: readAmount(moved.amountMinor), bonusMinor: readAmount(moved.bonusMinor) };
+}
+
+/**
+ * While it is not known whether an earlier move was made, it only finds that out: no money is moved. So it does without
+ * an amount, and answers null when there is nothing to find out.
+ */
+export async function moveEarnings(
+  amountMinor: number | null,
+  api: BaseQueryApi,
+): Promise<QueryResult<AffiliateTransfer | null>> {
+  const mine = getSessionNo();
+  let kept = await readKept();
+  const earlier = kept.moves.find(({ isOpen }) => isOpen);
+  if (!earlier && amountMinor === null) return { data: null };
+  const move = earlier ?? { amountMinor: amountMinor ?? 0, atMs: Date.now(), isOpen: true };
+
+  const result = await makeSure<AffiliateTransfer>(api, move.amountMinor, {
+    isCostly: true,
+    listedAfterMs: earlier
+      ? Math.min(LISTED_AFTER_RESTART_MS, earlier.atMs + LISTED_AFTER_RESTART_MS - Date.now())
+      : LISTED_AFTER_MS,
+    send: async () => {
+      if (earlier) throw new RequestTimeoutError();
+      // No money is moved over a line that brings no answers.
+      const history = await readHistory().catch((error: unknown) => {
+        throw new NotSentError(error);
+      });
+      // A line that is missing after so long has left the page.
+      const young = unlisted(kept, history).filter(({ atMs }) => move.atMs - atMs < LISTED_AFTER_MS);
+      const next = { lines: history.map(({ id }) => id), moves: [...young, move] };
+      // Signed out meanwhile: it would move the next user's money.
+      if (mine === getSessionNo()) await memory.write({ ...next });
+      if (mine !== getSessionNo()) throw new NotSentError(new Error('Signed out'));
+      kept = next;
+      return post(move.amountMinor);
+    },
+    find: async () => {
+      const history = await readHistory();
+      if (unlisted(kept, history).includes(move)) return null;
+      const bonus = history.find(
+        ({ id, txType }) => txType === 'AFFILIATE_DEPOSIT_BONUS' && !kept.lines.includes(id),
+      );
+      return { amountMinor: move.amountMinor, bonusMinor: bonus?.amountMinor ?? 0 };
+    },
+  });
+  if (mine === getSessionNo()) {
+    const moves = kept.moves.filter((other) => other !== move);
+    if (result.data) moves.push({ ...move, atMs: Date.now(), isOpen: false });
+    await memory.write({ ...kept, moves });
+  }
+  return result;
+}
