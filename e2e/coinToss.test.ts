@@ -176,25 +176,79 @@ test('the last toss before a pause is told like any other', async ({ page, serve
   }
 });
 
-test('on a phone whose clock is fast a toss is told once, when the next round is open there', async ({
+const toast = (page: Page) => page.getByText(/^(You won ₹[\d.]+|Better luck next time)$/);
+
+for (const [clock, aheadMs] of [
+  ['fast', 4000],
+  ['slow', -4000],
+] as const) {
+  test(`on a phone whose clock is ${clock} a toss is told once`, async ({ page, servers }) => {
+    const account = await signedIn(page, servers, '+919000000305');
+    servers.world.accounts.credit(account, 100_000, DEPOSIT);
+    const { closesAt } = await beginRound(servers);
+    await openApp(page, '/casino/coin-toss');
+    await page.clock.setSystemTime(servers.now() + aheadMs);
+    const time = await shareTime(page, servers, aheadMs);
+    try {
+      await key(page, 'Heads').click();
+      await expect(trades(page)).toBeVisible();
+      await time.skipTo(Date.parse(closesAt) + Math.min(0, aheadMs) - 500);
+      // On the fast one the next round is open before the result is there; on the slow one the bet is paid too early.
+      const popUp = page.getByRole('dialog');
+      const [told, silent] = clock === 'fast' ? [toast(page), popUp] : [popUp, toast(page)];
+      await expect(told).toBeVisible({ timeout: 15_000 });
+      await expect(silent).toHaveCount(0);
+      await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
+      await expect(told).toHaveCount(0, { timeout: 10_000 });
+      await expect(silent).toHaveCount(0);
+    } finally {
+      time.stop();
+    }
+  });
+}
+
+test('a toss that ends while its table sleeps is told once, when the user is back', async ({
   page,
   servers,
 }) => {
-  const account = await signedIn(page, servers, '+919000000305');
+  const account = await signedIn(page, servers, '+919000000306');
   servers.world.accounts.credit(account, 100_000, DEPOSIT);
   const { closesAt } = await beginRound(servers);
   await openApp(page, '/casino/coin-toss');
-  const FAST_MS = 4000;
-  await page.clock.setSystemTime(servers.now() + FAST_MS);
-  const time = await shareTime(page, servers, FAST_MS);
+  await key(page, 'Heads').click();
+  await expect(trades(page)).toBeVisible();
+
+  const show = (state: 'visible' | 'hidden') =>
+    page.evaluate((now) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, get: () => now });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await show('hidden');
+  for (const afterMs of [1500, 20_000]) servers.advance(Date.parse(closesAt) + afterMs - servers.now());
+  await page.waitForTimeout(500); // what the servers tell comes in
+  await expect(toast(page)).toHaveCount(0);
+  await page.clock.setSystemTime(servers.now());
+  await show('visible');
+  await expect(toast(page)).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(trades(page)).toHaveCount(0);
+});
+
+test('a toss is told at another table, too', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000307');
+  servers.world.accounts.credit(account, 100_000, DEPOSIT);
+  const { closesAt } = await beginRound(servers);
+  await openApp(page, '/tavelle');
+  await page.getByRole('button', { name: /^Coin Toss/ }).click();
+  await key(page, 'Heads').click();
+  await expect(trades(page)).toBeVisible();
+  await page.goBack();
+  await page.getByRole('button', { name: /^3-Card Poker/ }).click();
+  await page.getByText('What will the three cards make?').waitFor();
+  const time = await shareTime(page, servers);
   try {
-    await key(page, 'Heads').click();
-    await expect(trades(page)).toBeVisible();
     await time.skipTo(Date.parse(closesAt) - 500);
-    const told = page.getByText(/^(You won ₹[\d.]+|Better luck next time)$/);
-    await expect(told).toBeVisible({ timeout: 15_000 });
-    await expect(page.getByRole('dialog')).toHaveCount(0);
-    await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
+    await expect(toast(page)).toBeVisible({ timeout: 15_000 });
   } finally {
     time.stop();
   }

@@ -63,10 +63,8 @@ test('bets on the next over are paid when it has been bowled, and come back when
   expect(sum(account.available)).toBe(before);
 });
 
-test('a bet on the last over of a match is told when nothing can be bet on any more', async ({
-  page,
-  servers,
-}) => {
+/** The table before the last over of a match, with a bet on it. */
+async function betOnLastOver(page: Page, servers: Servers) {
   const account = await signedIn(page, servers, '+919000000313');
   servers.world.accounts.credit(account, 100_000, DEPOSIT);
   const match = youngMatch(servers);
@@ -82,12 +80,33 @@ test('a bet on the last over of a match is told when nothing can be bet on any m
   await page.getByText('Your bets on over 20').waitFor();
   endOver(servers, match);
   await expect(page.getByText('What will happen in over 20?')).toHaveCount(0);
+  return { account, match };
+}
+
+test('a bet on the last over of a match is told when nothing can be bet on any more', async ({
+  page,
+  servers,
+}) => {
+  const { account, match } = await betOnLastOver(page, servers);
   endOver(servers, match);
   const popUp = page.getByRole('dialog', { name: 'Over 20' });
   await expect(popUp).toContainText('Added to your wallet');
   await popUp.getByRole('button', { name: 'Next round' }).click();
   const money = (sum(account.available) / 100).toLocaleString('en-IN', { minimumFractionDigits: 2 });
   await expect(page.getByText(`₹${money}`)).toBeVisible();
+});
+
+test('a bet on the last over is told once, too, where the servers forget the match with its result', async ({
+  page,
+  servers,
+}) => {
+  const { account, match } = await betOnLastOver(page, servers);
+  servers.switches.flags.set('casinoForgetsMatches', true);
+  endOver(servers, match);
+  const { amount, settlement } = account.orders[0]!;
+  const paid = ((amount + (settlement ?? 0)) / 100).toFixed(2);
+  await expect(page.getByText(`You won ₹${paid}`)).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('between two matches the next one is announced', async ({ page, servers }) => {

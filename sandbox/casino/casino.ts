@@ -47,7 +47,11 @@ export class Casino implements Story {
     if (game !== OVER_GAME) return this.tables.get(game)?.document() ?? null;
     if (!matchId) return this.matchList();
     const overs = this.matches.get(matchId);
-    return overs ? this.matchDocument(overs) : { ...this.overGame(), nextMatch: this.upcoming()[0] ?? null };
+    const forgets = this.switches.flags.get('casinoForgetsMatches') === true;
+    if (!overs || (forgets && overs.match.scorecard.result !== null)) {
+      return { ...this.overGame(), nextMatch: this.upcoming()[0] ?? null };
+    }
+    return this.matchDocument(overs);
   }
 
   markets(game: string, matchId?: string): ListedMarket[] {

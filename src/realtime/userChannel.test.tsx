@@ -13,7 +13,7 @@ import { useCancelOrderMutation } from '@/orders/useMarketOrders';
 import { resetAppliedSeqCache } from './appliedSeq';
 import { type LiveServer, swappingLine } from './liveServer.fixture';
 import { eventually, pass, setAppState, startPhone } from './phone.fixture';
-import { claimCasinoResults, closeRollGate, openRollGate } from './rollGate';
+import { claimCasinoResults, closeRollGate, doubtCasinoResults, openRollGate } from './rollGate';
 import { registerUserEventToastBridge, useUserLiveSubscription } from './userChannel';
 import { connectUserChannel } from './userClient';
 
@@ -190,14 +190,22 @@ test('a settlement waits until the game on screen has shown its result', async (
 
 test('a bet is told here only where no table has told it by the end of its round', async () => {
   await openApp();
-  const settle = () => server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 500 } });
-  const release = claimCasinoResults();
+  const settle = () =>
+    server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 500, marketNo: 'M1' } });
+  const release = claimCasinoResults((marketNo) => marketNo === 'M1');
   openRollGate();
   settle();
   await pass(2000);
   closeRollGate();
   await pass(700);
-  expect(show).not.toHaveBeenCalled();
+  for (const isTold of [true, false]) {
+    const endDoubt = doubtCasinoResults();
+    settle();
+    await pass(700);
+    expect(show).not.toHaveBeenCalled();
+    endDoubt(isTold);
+  }
+  expect(show).toHaveBeenCalledTimes(1);
 
   openRollGate();
   settle();
@@ -206,7 +214,13 @@ test('a bet is told here only where no table has told it by the end of its round
   release();
   release();
   await pass(700);
-  expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]);
+  expect(show).toHaveBeenCalledTimes(2);
+  expect(show).toHaveBeenLastCalledWith('You won ₹5.00', 'success');
+
+  claimCasinoResults(() => false); // another game's table
+  settle();
+  await pass(700);
+  expect(show).toHaveBeenCalledTimes(3);
 });
 
 test('in a release the token never travels in the clear', async () => {

@@ -4,6 +4,7 @@ import { AccessibilityInfo } from 'react-native';
 import { invalidateAccountQueries } from '@/api/invalidation';
 import { lookForLostChanges } from '@/api/makeSure';
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
+import { readText } from '@/core/read';
 import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { useAccessToken } from '@/core/store/auth';
@@ -13,7 +14,7 @@ import { lookForLostOrders } from '@/orders/lookForOrders';
 
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { createSocketLinger } from './linger';
-import { deferWhileRolling, isCasinoResultOwned } from './rollGate';
+import { deferWhileRolling, tellUnlessOwned } from './rollGate';
 import { connectUserChannel, type GetAccessToken } from './userClient';
 import { applyUserEvent, isOwnEcho, type UserEventNotice } from './userEvents';
 import { realtimeWrites } from './writes';
@@ -36,9 +37,6 @@ const FRESH_MS = 60_000;
 /** Older events still count, but are no news: they come in a bunch when the phone was away. */
 export const isFreshUserEvent = (eventMs: number, nowMs = Date.now()): boolean => nowMs - eventMs < FRESH_MS;
 
-/** They would give away the result of a game that is still rolling. */
-const SPOILERS = ['SETTLEMENT_CREDIT', 'CASINO_BET_SETTLED'];
-
 function onNotify(event: UserLiveNotify) {
   // It may be about one of them.
   lookForLostChanges();
@@ -46,12 +44,13 @@ function onNotify(event: UserLiveNotify) {
   const notice = applyUserEvent(event);
   if (!notice || !isFreshUserEvent(event.ts)) return;
   const announce = () => {
-    // By now the table on screen has told it, unless it no longer can.
-    if (event.eventType === 'CASINO_BET_SETTLED' && isCasinoResultOwned()) return;
     toasts?.show(notice.toast.message, notice.toast.kind);
     if (notice.announce) AccessibilityInfo.announceForAccessibility(notice.announce);
   };
-  if (SPOILERS.includes(event.eventType)) deferWhileRolling(announce);
+  // By then the table on screen has told it, unless it no longer can.
+  if (event.eventType === 'CASINO_BET_SETTLED') {
+    deferWhileRolling(() => tellUnlessOwned(readText(event.payload.marketNo), announce));
+  } else if (event.eventType === 'SETTLEMENT_CREDIT') deferWhileRolling(announce);
   else afterOwnOrders(() => (isOwnEcho(event) ? undefined : announce()));
 }
 

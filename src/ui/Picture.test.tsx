@@ -1,10 +1,20 @@
+import { ThemeProvider } from '@shopify/restyle';
 import { act, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
+import type { ReactElement } from 'react';
 import { Text } from 'react-native';
 
 import { store } from '@/core/store';
 import { setNetworkStatus } from '@/core/store/network';
+import { StoreProviders } from '@/core/store/StoreProviders';
+import { CoinFace } from '@/features/casino/coinToss/CoinFace';
+import { FlipCard } from '@/features/casino/flush/FlipCard';
+import { AvatarPremadeChip } from '@/features/social/edit/AvatarChips';
+import { lightTheme } from '@/theme/theme';
 
+import { DEFAULT_PREMADE_AVATAR_BACKGROUND } from './badges/avatars';
+import { PositionBadge } from './badges/PositionBadge';
+import { PREMADE_AVATAR_LIST } from './badges/premadeAvatars';
 import { Picture } from './Picture';
 
 const crest = (uri: string | null) => (
@@ -34,14 +44,31 @@ test('something stands in for a picture until it is there, and when it never com
   expect(image()?.source).toBe('https://a/1.png');
 });
 
-test('a picture that was lost with the line is fetched once that is back', () => {
+const chip = {
+  preset: PREMADE_AVATAR_LIST[0]!,
+  selected: false,
+  backgroundColor: DEFAULT_PREMADE_AVATAR_BACKGROUND,
+  onPress: () => {},
+};
+
+test.each<[string, ReactElement]>([
+  ['a picture', <Picture key="" uri="https://a/3.png" />],
+  ["a game's picture beside a position", <PositionBadge key="" thumbnail={1} />],
+  ['a coin', <CoinFace key="" value="heads" size={10} />],
+  ['the back of a card', <FlipCard key="" c={null} size={10} delayMs={0} />],
+  ['a face to choose', <AvatarPremadeChip key="" {...chip} />],
+])('%s that was lost with the line is fetched once that is back', (_what, picture) => {
   const setLine = (isUp: boolean) =>
     act(() => void store.dispatch(setNetworkStatus({ isConnected: true, isInternetReachable: isUp })));
-  render(crest('https://a/3.png'));
+  render(
+    <StoreProviders>
+      <ThemeProvider theme={lightTheme}>{picture}</ThemeProvider>
+    </StoreProviders>,
+  );
+  const { source } = image()!;
   act(() => void image()?.onError());
   setLine(false);
-  screen.getByText('broken');
+  expect(image()).toBeUndefined();
   setLine(true);
-  screen.getByText('GT');
-  expect(image()?.source).toBe('https://a/3.png');
+  expect(image()?.source).toBe(source);
 });

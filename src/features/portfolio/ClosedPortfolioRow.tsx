@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import type { TFunction } from 'i18next';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -123,9 +122,7 @@ function ClosedPicture({ item: { card, imageUrl, matchupTeams } }: Pick<Props, '
     borderRadius: borderRadii.md,
     backgroundColor: colors.surfaceInput,
   };
-  if (thumbnail !== null)
-    return <Image source={thumbnail} contentFit="cover" accessibilityLabel="" style={style} />;
-  return <Picture uri={uri} style={style} />;
+  return <Picture uri={thumbnail ?? uri} style={style} />;
 }
 
 /** Which outcome has won, and which one the user had. */

@@ -1,6 +1,5 @@
-import { Image, type ImageProps } from 'expo-image';
-
 import type { IconName } from '../iconGlyphs';
+import { Picture } from '../Picture';
 import { Box, Icon } from '../primitives';
 import { AssetIcon } from './AssetIcon';
 import { TeamBadge } from './TeamBadge';
@@ -16,7 +15,7 @@ interface Props {
   categoryIconUrl?: string | null;
   glyph?: IconName | null;
   /** A picture packaged with the app. */
-  thumbnail?: ImageProps['source'];
+  thumbnail?: number | null;
 }
 
 /** What a position is about, by the best picture there is. */
@@ -46,7 +45,7 @@ export function PositionBadge({
         backgroundColor="surfacePage"
       >
         {pictured ? (
-          <Image source={thumbnail} contentFit="cover" accessibilityLabel="" style={circle} />
+          <Picture uri={thumbnail} style={circle} />
         ) : (
           glyph && <Icon name={glyph} size={Math.round(size * 0.5)} color="secondary600" />
         )}

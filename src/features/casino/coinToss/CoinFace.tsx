@@ -1,5 +1,6 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
+
+import { Picture } from '@/ui/Picture';
 
 export type Coin = 'heads' | 'tails' | 'idle';
 
@@ -10,5 +11,5 @@ const FACES: Record<Coin, number> = {
 };
 
 export const CoinFace = memo(function CoinFace({ value, size }: { value: Coin; size: number }) {
-  return <Image source={FACES[value]} style={{ width: size, height: size, borderRadius: size / 2 }} />;
+  return <Picture uri={FACES[value]} style={{ width: size, height: size, borderRadius: size / 2 }} />;
 });

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
@@ -11,6 +10,7 @@ import Animated, {
 
 import { useReducedMotion } from '@/theme/motion';
 import { useTheme } from '@/theme/theme';
+import { Picture } from '@/ui/Picture';
 import { Text } from '@/ui/primitives';
 
 import { cardLabel, isRedSuit } from './cards';
@@ -49,7 +49,7 @@ export function FlipCard({ c, size, delayMs }: Props) {
   return (
     <View style={{ width: size * 0.7, height: size }}>
       <Animated.View style={[face, back]}>
-        <Image source={BACK} accessibilityLabel="" style={StyleSheet.absoluteFill} contentFit="cover" />
+        <Picture uri={BACK} />
       </Animated.View>
       <Animated.View style={[face, { backgroundColor: colors.diceCardFace }, front]}>
         <Text variant="diceKey" color={isRedSuit(label) ? 'diceCardRed' : 'diceCardInk'}>

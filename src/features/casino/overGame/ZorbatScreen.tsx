@@ -66,6 +66,7 @@ export function ZorbatScreen({ matchId }: { matchId: string | null }) {
     inPlayRoundNo,
     owed: announced ? null : zbOwed(meta, phase),
     reveal,
+    told: announced,
     winnerFor: (slug) => zbWinnerForSlug(slug, reveal),
   });
   const stake = useTableStake();

@@ -30,6 +30,8 @@ export function useZorbatRound(matchId: string | null) {
   const pollMs = live ? CALM_POLL_MS : POLL_MS;
   const round = useCasinoRound(OVER_GAME, OVERS, { pollMs, match: matchId });
 
+  // The answer to another request may have brought them by then, as after a sleep.
+  const fetchMarkets = useStableCallback(() => round.markets.length === 0 && round.refetch());
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hear = useStableCallback(() => {
     if (!signal) return;
@@ -46,7 +48,7 @@ export function useZorbatRound(matchId: string | null) {
     }
     if (!needsMore) return;
     clearTimeout(timer.current);
-    timer.current = setTimeout(round.refetch, MARKETS_MS);
+    timer.current = setTimeout(signal.doc ? fetchMarkets : round.refetch, MARKETS_MS);
   });
   useEffect(() => hear(), [hear, signal]);
   useEffect(() => () => clearTimeout(timer.current), []);

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
@@ -10,6 +9,7 @@ import type { DisplayMarket } from '@/market/types';
 import { useMotionDuration } from '@/theme/motion';
 import { useLayoutDimensions, useTheme } from '@/theme/theme';
 import { feel } from '@/ui/feel';
+import { Picture } from '@/ui/Picture';
 
 import { roundOutcome } from '../rounds/ownOutcome';
 import { useHeldReveal } from '../rounds/reveal';
@@ -95,9 +95,9 @@ export function PlinkoScreen() {
         throwInLabel={t('casino.plinkoDropIn')}
         inAirLabel={t('casino.dropping')}
       >
-        <Image
-          source={COVER}
-          accessibilityLabel={t('casino.plinkoArtLabel')}
+        <Picture
+          uri={COVER}
+          label={t('casino.plinkoArtLabel')}
           style={{ width: width * 0.24, aspectRatio: 1, borderRadius: borderRadii.lg }}
         />
       </TablePlayfield>

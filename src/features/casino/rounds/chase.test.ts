@@ -29,13 +29,14 @@ test('a search that is called off asks no more, also by its own answer', () => {
 });
 
 test.each([
-  ['through a close', 300_000, [300_000, 301_200]],
-  ['before it', 20_000, [31_500, 32_700]],
-])('a phone that sleeps %s asks as soon as there is something', (_case, sleptMs, expected) => {
+  ['through a close', 300_000, [300_000], [300_000, 301_200]],
+  ['before it', 20_000, [], [31_500, 32_700]],
+])('a phone that sleeps %s asks as soon as there is something', (_case, sleptMs, atOnce, expected) => {
   const asked: number[] = [];
   const cancel = chaseRoll(130_000, () => asked.push(Date.now() - 100_000));
   jest.setSystemTime(100_000 + sleptMs); // without running a timer
   mockListeners.forEach((listener) => listener(true));
+  expect(asked).toEqual(atOnce); // with the others that ask on waking, or there would be two requests
   jest.advanceTimersByTime(expected[1]! - sleptMs);
   expect(asked).toEqual(expected);
   cancel();

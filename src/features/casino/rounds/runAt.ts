@@ -9,14 +9,13 @@ export function runAt(atMs: number, act: () => void): () => void {
   const wait = () => {
     clearTimeout(timer);
     const leftMs = Math.ceil(atMs - Date.now());
-    // Timers can go off a little early.
-    timer = setTimeout(
-      () => (Date.now() < atMs ? wait() : finish()),
-      Math.min(Math.max(0, leftMs), LONGEST_WAIT_MS),
-    );
+    timer = setTimeout(check, Math.min(Math.max(0, leftMs), LONGEST_WAIT_MS));
   };
-  // A sleeping phone's timers stand still, and would go off later by all that it slept.
-  const stopWatching = subscribeToAppActive((active) => active && wait());
+  // Timers can go off a little early.
+  const check = () => (Date.now() < atMs ? wait() : finish());
+  // A sleeping phone's timers stand still, and would go off later by all that it slept. What is due is done at once:
+  // together with all else that is asked for on waking, it is one request.
+  const stopWatching = subscribeToAppActive((active) => active && check());
   const callOff = () => {
     clearTimeout(timer);
     stopWatching();

@@ -7,9 +7,11 @@ import {
   withCoalescedInvalidations,
 } from '@/api/invalidation';
 import { useCasinoBets } from '@/core/store/casinoBets';
+import { useStableCallback } from '@/core/useStableCallback';
 import type { BetResult } from '@/market/betCodes';
-import { claimCasinoResults, closeRollGate, openRollGate } from '@/realtime/rollGate';
+import { claimCasinoResults, closeRollGate, doubtCasinoResults, openRollGate } from '@/realtime/rollGate';
 
+import { mayBeOfGame } from '../bets/roundMarket';
 import type { OwedResult } from './reveal';
 import {
   type BetLedger,
@@ -34,6 +36,8 @@ export interface TableResultState {
   isUntold: boolean;
 }
 
+const NOTHING: RoundInvestment = { total: 0, costs: {} };
+
 /** By game, the last result that was closed: it doesn't open again with the table. */
 const dismissedResultRounds = new Map<string, string>();
 
@@ -44,6 +48,7 @@ export function useTableResult({
   inPlayRoundNo = null,
   owed,
   reveal,
+  told = reveal,
   winnerFor,
 }: {
   game: string;
@@ -52,6 +57,8 @@ export function useTableResult({
   owed: OwedResult;
   /** The result that is told now. */
   reveal: { roundNo: string } | null;
+  /** The same, also of a round that doesn't count. */
+  told?: { roundNo: string } | null;
   winnerFor: (slug: string) => BetResult;
 }): TableResultState {
   const bets = useCasinoBets();
@@ -85,17 +92,32 @@ export function useTableResult({
     return closeRollGate;
   }, [isUntold]);
   const isMissed = owed === 'missed';
-  useEffect(() => (isMissed ? undefined : claimCasinoResults()), [isMissed]);
+  useEffect(
+    () => (isMissed ? undefined : claimCasinoResults((marketNo) => mayBeOfGame(marketNo, game))),
+    [isMissed, game],
+  );
 
   // The last round before a pause stays on the table, but its bets are over.
   const isPaid = !isUntold && Boolean(current?.settledAt);
+  const staked = useMemo(() => roundInvested(roundNo, ledger, current), [roundNo, ledger, current]);
+  const inPlayInvested = roundInvested(inPlayRoundNo, ledger, rowOf(inPlayRoundNo));
+
+  // A phone can sleep through the end of a round, and servers forget a match that is over.
+  const stakedNow = inPlayInvested.total > 0 ? inPlayRoundNo : staked.total > 0 ? roundNo : null;
+  const [stakedNo, setStakedNo] = useState(stakedNow);
+  if (stakedNow !== null && stakedNow !== stakedNo) setStakedNo(stakedNow);
+  const isAtStake = (isUntold || stakedNow !== null) && told?.roundNo !== stakedNo;
+  const isTold = useStableCallback((no: string | null) => told?.roundNo === no);
+  useEffect(() => {
+    if (!isAtStake) return undefined;
+    const endDoubt = doubtCasinoResults();
+    return () => endDoubt(isTold(stakedNo));
+  }, [isAtStake, stakedNo, isTold]);
+
   return {
     ledger,
-    invested: useMemo(
-      () => roundInvested(isPaid ? null : roundNo, ledger, current),
-      [isPaid, roundNo, ledger, current],
-    ),
-    inPlayInvested: roundInvested(inPlayRoundNo, ledger, rowOf(inPlayRoundNo)),
+    invested: isPaid ? NOTHING : staked,
+    inPlayInvested,
     roundResult,
     dismissResult: () => {
       if (roundResult) dismissedResultRounds.set(game, roundResult.roundNo);

@@ -52,7 +52,7 @@ export function FantasyPrizeBreakup({ contest }: Props) {
         >
           {rows.map((row, place) => (
             <Box
-              key={row.rankFrom}
+              key={place}
               flexDirection="row"
               alignItems="center"
               justifyContent="space-between"

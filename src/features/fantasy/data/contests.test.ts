@@ -9,6 +9,7 @@ import {
   fantasyLeagueChips,
   formatFantasyMinor,
   groupFantasyContests,
+  prizeRankLabel,
   sortFantasyContests,
   topFantasyPrize,
 } from './contests';
@@ -97,10 +98,21 @@ test('leagues stand in the order of their list, and the others where they first 
   ]);
 });
 
-test('a lobby of the wrong shape has no contests', () => {
+test('a lobby has only the contests that can be opened, and none in the wrong shape', () => {
   expect(asFantasyMatchContests({ foo: 1 })).toEqual({ contests: [] });
   expect(asFantasyMatchContests({ contests: 'none', match_subtitle: 'Final' })).toMatchObject({
     subtitle: 'Final',
     contests: [],
   });
+  const [whole, nameless] = [contest({}), contest({ contestNo: undefined })];
+  expect(asFantasyMatchContests({ contests: [nameless, whole] }).contests).toEqual([whole]);
+  expect(asFantasyMatchContests([null, whole])).toEqual({ contests: [whole] });
+});
+
+test.each([
+  [{ rankFrom: 1, rankTo: 1 }, '1'],
+  [{ rankFrom: 2, rankTo: 10 }, '2–10'],
+  [{ rankTo: 3 }, '3'],
+])('the ranks %j of a prize read %s', (ranks, label) => {
+  expect(prizeRankLabel(ranks)).toBe(label);
 });

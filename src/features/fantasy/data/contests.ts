@@ -1,11 +1,12 @@
 /** A match's contests: how they are read, named, sorted, grouped and filtered, and whether one can still be joined. */
 import type { TFunction } from 'i18next';
 
-import { isRecord, readAmount } from '@/core/read';
+import { isRecord, readAmount, readList } from '@/core/read';
 
 import { formatInrAmount, formatInrBrief } from '@/market/money';
 
 import type { FantasyContestType } from './contestTypes';
+import { textIn } from './fields';
 import { fantasyMatchVisuals, type FantasyHomeMatch } from './matches';
 import { hasPassed, type FantasyMatchState } from './matchState';
 import { inTurn, type Order } from './order';
@@ -91,8 +92,12 @@ export const FANTASY_CONTESTS_PER_PAGE = 3;
 const UNTYPED = '__untyped';
 const firstText = (...values: unknown[]) => values.find((value) => typeof value === 'string');
 
+/** One without a number can't be opened or joined. */
+const readContests = (value: unknown) =>
+  readList(value, (row) => (textIn(row, 'contestNo') ? (row as unknown as FantasyContest) : null));
+
 export function asFantasyMatchContests(value: unknown): FantasyContestLobby {
-  if (Array.isArray(value)) return { contests: value as FantasyContest[] };
+  if (Array.isArray(value)) return { contests: readContests(value) };
   if (!isRecord(value) || !('contests' in value)) return { contests: [] };
   const tournamentName = firstText(value.tournamentName, value.tournament_name);
   const subtitle = firstText(value.subtitle, value.match_subtitle, value.matchSubtitle);
@@ -103,7 +108,7 @@ export function asFantasyMatchContests(value: unknown): FantasyContestLobby {
     ...(subtitle !== undefined && { subtitle }),
     ...(formatStr !== undefined && { formatStr }),
     ...fantasyMatchVisuals(value),
-    contests: Array.isArray(value.contests) ? (value.contests as FantasyContest[]) : [],
+    contests: readContests(value.contests),
   };
 }
 
@@ -117,8 +122,9 @@ export function topFantasyPrize(contests: readonly FantasyContest[]): string | n
   return top > 0 ? formatInrBrief(top / 100) : null;
 }
 
-export const prizeRankLabel = ({ rankFrom, rankTo }: FantasyPrizeRow): string =>
-  rankFrom === rankTo ? String(rankFrom) : `${rankFrom}–${rankTo}`;
+/** "1", "2–10"; some servers name only one end. */
+export const prizeRankLabel = ({ rankFrom, rankTo }: Partial<FantasyPrizeRow>): string =>
+  [...new Set([rankFrom, rankTo])].filter((rank) => typeof rank === 'number').join('–');
 
 const SEPARATOR = ' · ';
 

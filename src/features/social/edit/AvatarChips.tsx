@@ -1,6 +1,5 @@
-import { Image } from 'expo-image';
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable } from 'react-native';
 
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
@@ -8,6 +7,7 @@ import type { AvatarIconPreset, PremadeAvatarBackground, PremadeBackgroundId } f
 import type { PremadeAvatar } from '@/ui/badges/premadeAvatars';
 import { pressOnSpace } from '@/ui/buttons/pressOnSpace';
 import { Reach } from '@/ui/buttons/Reach';
+import { Picture } from '@/ui/Picture';
 import { Box, Icon, Text } from '@/ui/primitives';
 
 /** In design pixels. */
@@ -111,13 +111,7 @@ export const AvatarPremadeChip = memo(function AvatarPremadeChip({
         overflow="hidden"
         backgroundColor={selected ? backgroundColor : 'neutral100'}
       >
-        <Image
-          source={source}
-          contentFit="contain"
-          recyclingKey={id}
-          accessibilityLabel="" // the chip says it
-          style={StyleSheet.absoluteFill}
-        />
+        <Picture uri={source} fit="contain" />
       </Box>
     </ChipFrame>
   );
