@@ -48,6 +48,11 @@ test('a later link replaces the code; one without a code does not', async () => 
   expect(await getPendingReferralCode()).toBe('Second');
 });
 
+test('a code is kept no longer than one can be', async () => {
+  expect(await persistPendingAffiliateCode('x'.repeat(70))).toBe('x'.repeat(64));
+  expect(await persistPendingReferralCode('x'.repeat(4000))).toBe('x'.repeat(512));
+});
+
 test.each([
   'VELUN SECURITY: call +91 98765',
   'Call+91',

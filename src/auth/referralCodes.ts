@@ -75,7 +75,9 @@ export const isShownCode = (code: string): boolean => code.length <= 24;
 
 /** Keeps the code of a link until somebody has signed up with it; null when the text holds none. */
 export async function persistPendingAffiliateCode(text: string): Promise<string | null> {
-  const code = codeOfLink(isAddress(text) ? (affiliateCodeFromRegisterUrl(text) ?? '') : text.trim());
+  const code = codeOfLink(
+    isAddress(text) ? (affiliateCodeFromRegisterUrl(text) ?? '') : trimAffiliateInput(text),
+  );
   if (code) await setSecureItem(PENDING_AFFILIATE_STORAGE_KEY, code);
   return code;
 }
@@ -87,7 +89,7 @@ export async function getPendingAffiliateCode(): Promise<string | null> {
 export const clearPendingAffiliateCode = () => deleteSecureItem(PENDING_AFFILIATE_STORAGE_KEY);
 
 export async function persistPendingReferralCode(text: string): Promise<string | null> {
-  const code = codeOfLink(isAddress(text) ? slugFromReferralPath(text) : text.trim());
+  const code = codeOfLink(isAddress(text) ? slugFromReferralPath(text) : trimReferralInput(text));
   if (code) await setSecureItem(PENDING_REFERRAL_STORAGE_KEY, code);
   return code;
 }

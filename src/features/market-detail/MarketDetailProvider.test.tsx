@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { invalidatePlaceOrderContext } from '@/api/invalidation';
 import { type FakeAnswer, type FakeRequest, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { userApi } from '@/core/requestCache';
@@ -181,6 +182,29 @@ test('a market that reopens can be bought at once, also while the order desk can
     expect(store.getState().ui.tradeRequest).toMatchObject({ marketNo: '101' });
     act(() => void store.dispatch(uiActions.clearTradeRequest()));
   }
+});
+
+test('a pause that only the order desk has noticed keeps nobody out once it is over', async () => {
+  context = { body: { ok: true, data: { status: 'suspended' } } };
+  await open();
+  context = { body: { ok: true, data: { status: 'open' } } };
+  act(() => page.actions.openTrade('yes'));
+  expect(currentAppAlert()?.title).toBe('Market suspended');
+  await settle();
+  act(() => page.actions.openTrade('yes'));
+  expect(store.getState().ui.tradeRequest).toMatchObject({ marketNo: '101' });
+});
+
+test('what the user holds is asked for until the line is back, also when something of it is shown', async () => {
+  await open();
+  const sold = { ok: true, data: { status: 'open' }, positions: [], lots: [] };
+  context = { status: 500 };
+  act(() => invalidatePlaceOrderContext('101'));
+  await settle(10_000); // every try has failed
+  expect(page.data.hasPosition).toBe(true);
+  context = { body: sold };
+  await settle(20_000);
+  expect(page.data.hasPosition).toBe(false);
 });
 
 test('a buy takes the price, the shares and the present book to the sheet, and the page behind it recedes', async () => {

@@ -100,8 +100,11 @@ export function MarketDetailProvider({ initialMarket, useLiveData = false, child
     }),
     onBack: useSafeBack(),
     openTrade: useStableCallback((side, limitPrice, qty, intent) => {
-      if (refuseTrade(whyNoTrade(market, tradingStatus))) return;
-      tradeSheet.openTrade(market, side, retailBook, limitPrice, qty, intent);
+      if (!refuseTrade(whyNoTrade(market, tradingStatus))) {
+        tradeSheet.openTrade(market, side, retailBook, limitPrice, qty, intent);
+      } else if (!isTradingInactive) {
+        refetchHolding(); // only the order desk knew of a reason, and nobody else tells when that is over
+      }
     }),
   };
 

@@ -50,8 +50,8 @@ export function useMarketHolding(
   // A failed answer must not read as "no shares, no orders".
   useRechecks(asksContext && ctx === null, refetchContext);
   useRechecks(asksList && !isListed, list.refetch);
-  const error = asks && !isKnown ? (context.error ?? list.error ?? closed.error) : null;
-  useAskAgain(error); // when the rechecks have ended
+  const failure = asks ? (context.error ?? list.error ?? closed.error) : null;
+  useAskAgain(failure); // when the rechecks have ended, and where an older answer is shown
   // The closed positions trail a settlement by a moment.
   const lacksClosed = isSettled && closed.isKnown && closed.positions.length === 0 && hasTraded(list.orders);
   useRechecks(asksClosed && lacksClosed, closed.refetch);
@@ -83,7 +83,7 @@ export function useMarketHolding(
     lots,
     orders,
     ordersLoading: asks && !isKnown,
-    ordersError: error,
+    ordersError: isKnown ? null : failure,
     /**
      * As the server would take an order now; it may know of a suspension first. While it is asked again, which a market
      * that reopens does, its last word may be the suspension before.

@@ -161,6 +161,23 @@ describe('a market that was suspended when it was fetched', () => {
   });
 });
 
+test('a market that opens again can be traded once the line is back, in the same sheet', async () => {
+  const { data } = server.context;
+  server.context = { ...server.context, data: { ...(data as object), status: 'closed' } };
+  server.detail = { status: 'closed' };
+  await open();
+  expect(sheet.tradable).toBe(false);
+  server.contextStatus = 500;
+  server.detail = {};
+  tick('6.20', 'open');
+  await settle(10_000); // every try has failed
+  expect(sheet.tradable).toBe(false);
+  server.contextStatus = 200;
+  server.context = { ...server.context, data };
+  await settle(20_000);
+  expect(sheet.tradable).toBe(true);
+});
+
 describe('a sheet that is closed while its order is under way', () => {
   const heard = jest.fn();
   let reply: (answer: FakeAnswer) => void;

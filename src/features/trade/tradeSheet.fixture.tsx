@@ -75,6 +75,7 @@ export const server = {
   /** To an order. */
   answer: {} as Answer,
   context: {} as Record<string, unknown>,
+  contextStatus: 200,
   /** What the server says about the market itself. */
   detail: {} as Partial<ReturnType<typeof aMarketDetail>>,
   risk: null as object | null,
@@ -118,6 +119,7 @@ export function withSheet(views?: ReactNode) {
     server.answer = placed();
     server.risk = null;
     server.detail = {};
+    server.contextStatus = 200;
     server.orders = [];
     server.context = {
       ok: true,
@@ -132,7 +134,7 @@ export function withSheet(views?: ReactNode) {
       positions: [aPosition({ netShares: '35', outcomeId: '101-no', outcomeKey: 'no' })],
       retailBook: aRetailBook(),
     };
-    const context = () => ({ body: server.context });
+    const context = () => ({ status: server.contextStatus, body: server.context });
     server.requests = serve({
       'POST /v1/auth/sign-out': {},
       'GET /v1/users/me': { body: { id: '7' } },

@@ -1,5 +1,6 @@
 /** Deposits and withdrawals against real servers, from the tap to the last toast. */
 import { ANALYTICS } from '@/api/analytics';
+import { portfolioApi } from '@/api/portfolio';
 import { tradingApi } from '@/api/trading';
 import { walletApi } from '@/api/wallet';
 import { sendOtp, signOut, verifyOtp } from '@/auth/sessionOperations';
@@ -15,6 +16,7 @@ import { readPayAttempt } from './payAttempt';
 import type { PayCopy } from './payResult';
 import { PAY_POLL_INTERVAL_MS, runDismissedPayReturn, runPayReturn, setPayReturnListener } from './payReturn';
 import { payReturnUrl } from './payReturnUrl';
+import { refreshDepositedBalance } from './refreshDepositedBalance';
 import { giveUpCheckout, startHostedCheckout } from './startHostedCheckout';
 
 const LOCAL = 'http://localhost:8787';
@@ -166,6 +168,33 @@ test('an open trade sheet can spend the money at once, although no event tells o
   expect(spendable()).toBe(before + 50_000);
   expect(requests.filter((one) => one === 'GET /v1/wallet')).toHaveLength(1);
   [sheet, header].forEach((shown) => shown.unsubscribe());
+});
+
+test.each([
+  ['is read', 200],
+  ['cannot be read', 400],
+])('the activity is asked for again once the balance %s', async (_case, status) => {
+  const activity = store.dispatch(portfolioApi.endpoints.getPortfolioActivity.initiate({ limit: 5 }));
+  await activity;
+  const usual = globalThis.fetch;
+  let answer = () => {};
+  globalThis.fetch = async (resource, init) => {
+    const response = await usual(resource, init);
+    if (!response.url.endsWith('/v1/wallet')) return response;
+    await new Promise<void>((resolve) => (answer = resolve));
+    return status === 200 ? response : Response.json({}, { status });
+  };
+  requests = [];
+  const balance = refreshDepositedBalance().catch(() => null);
+  const asked = () => requests.filter((one) => one.endsWith('/activity')).length;
+  await rest();
+  expect(asked()).toBe(0);
+  answer();
+  await balance;
+  await rest();
+  expect(asked()).toBe(1);
+  globalThis.fetch = usual;
+  activity.unsubscribe();
 });
 
 test('a page closed by hand leaves time for a return by another way, and then waits for news', async () => {

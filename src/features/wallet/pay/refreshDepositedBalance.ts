@@ -12,13 +12,16 @@ const ANEW = { forceRefetch: true, subscribe: false };
 /** Fetches what a payment changes, for all screens at once; tells the deposited balance in rupees. */
 export async function refreshDepositedBalance(): Promise<number | null> {
   const { getWallet, getWalletLedger } = walletApi.endpoints;
-  // Before any answer: one that fails must not leave the others with money that has gone.
   invalidateWalletQueries(); // an open trade sheet, too, may be waiting for the money
-  invalidatePortfolioDashboardQueries();
-  invalidatePortfolioActivityQueries();
   const wallet = store.dispatch(getWallet.initiate(undefined, ANEW));
   const ledger = store.dispatch(getWalletLedger.initiate({ limit: 20, offset: 0 }, ANEW));
-  const { wallets } = await wallet.unwrap();
-  await ledger; // never rejects
-  return depositedAvailableRupees(selectDepositedWallet(wallets));
+  try {
+    const { wallets } = await wallet.unwrap();
+    return depositedAvailableRupees(selectDepositedWallet(wallets));
+  } finally {
+    await ledger; // never rejects
+    // Last: asked for together with the balance, they could miss a payment that it has, and nothing asks again then.
+    invalidatePortfolioDashboardQueries();
+    invalidatePortfolioActivityQueries();
+  }
 }
