@@ -4,6 +4,7 @@ import { affiliateOf, referralOf } from '../sandbox/invites';
 import { copyLeaderOf, subscriptionsOf } from '../sandbox/people';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { preferencesOf } from '../sandbox/routes/me';
+import { filtersOf } from '../sandbox/saved';
 import type { Servers } from '../sandbox/servers';
 import { loseAnswers } from './loseAnswers';
 import { expect, openApp, test } from './openApp';
@@ -125,6 +126,15 @@ test('what is saved although its answer was lost is told as saved', async ({ pag
     await isSaved('Code updated');
     expect(affiliateOf(account).code).toBe('ravi-earns');
   });
+  await test.step('a mail that confirms the address for alerts', async () => {
+    await openApp(page, '/profile/settings');
+    const writes = await loseAnswers(page, servers, '/v1/me/notification-channels/email/start');
+    await button(page, 'Connect, Email').click();
+    await field(page, 'Email (optional)').fill('ravi@example.com');
+    await button(page, 'Send confirmation').dblclick();
+    await isSaved('Check ravi@example.com.');
+    expect(writes).toHaveLength(1);
+  });
   await test.step('a private profile, and the language', async () => {
     await openApp(page, '/profile/settings');
     await loseAnswers(page, servers, '/v1/me/preferences');
@@ -138,6 +148,29 @@ test('what is saved although its answer was lost is told as saved', async ({ pag
     await isSaved('Language updated');
     expect(preferencesOf(account).locale).toBe('en');
   });
+});
+
+test('a search is saved once, although the list of those saved cannot be had for a while', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  const before = filtersOf(account).length;
+  await openApp(page, '/search');
+  let isDown = true;
+  await page.route('**/v1/me/market-filters', (route) =>
+    isDown && route.request().method() === 'GET' ? route.abort() : route.fallback(),
+  );
+  const writes = await loseAnswers(page, servers, '/v1/me/market-filters');
+  await page.getByPlaceholder('Search markets, events…').fill('rain');
+  await button(page, 'Save search').click();
+  await field(page, 'Filter name').fill('Rain');
+  await button(page, 'Create').dblclick();
+  await expect(failure(page).first()).toBeVisible({ timeout: 15_000 });
+  isDown = false;
+  await button(page, 'Create').click();
+  await page.getByText('Saved “Rain”').waitFor({ timeout: 15_000 });
+  expect([filtersOf(account).length, writes.length]).toEqual([before + 1, 1]);
 });
 
 test('a name that was taken is the user’s own, however often it is sent', async ({ page, servers }) => {

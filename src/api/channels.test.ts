@@ -1,4 +1,8 @@
+import { OFFLINE, serve } from '@/auth/fakeServer.fixture';
+import { store } from '@/core/store';
+
 import {
+  channelsApi,
   coerceTelegramStart,
   DEFAULT_TELEGRAM_BOT,
   listNotificationChannels,
@@ -47,4 +51,29 @@ test.each([
   ['other', 't', null],
 ])('the mail link with %j and %j', (screen, token, link) => {
   expect(parseEmailChannelLink(screen, token)).toEqual(link);
+});
+
+test.each([
+  ['a mail that went out is told as sent', 'ravi@example.com', { data: { sentTo: 'asha@example.com' } }],
+  ['one that was to go where an earlier one waits is not', 'asha@example.com', { error: { status: 0 } }],
+])('the answer is lost: %s', async (_case, waitingAt, result) => {
+  jest.useFakeTimers();
+  let row = { channel: 'email', status: 'pending', displayName: waitingAt };
+  const requests = serve({
+    'GET /v1/me/notification-channels': () => ({ body: { channels: [row] } }),
+    'POST /v1/me/notification-channels/email/start': ({ body }) => {
+      row = { ...row, displayName: String(body.email) };
+      return OFFLINE;
+    },
+  });
+  const { getNotificationChannels, startEmailChannel } = channelsApi.endpoints;
+  const shown = store.dispatch(getNotificationChannels.initiate(undefined, { forceRefetch: true }));
+  await jest.advanceTimersByTimeAsync(100);
+  requests.length = 0;
+  const sent = store.dispatch(startEmailChannel.initiate('asha@example.com'));
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(await sent).toMatchObject(result);
+  expect(requests.filter(({ route }) => route.startsWith('POST'))).toHaveLength(1);
+  shown.unsubscribe();
+  jest.useRealTimers();
 });

@@ -1,4 +1,6 @@
 /** The ways besides push messages on which the user gets alerts: e-mail, and a bot on Telegram. */
+import type { BaseQueryApi } from '@reduxjs/toolkit/query';
+
 import {
   isRecord,
   readList,
@@ -9,8 +11,9 @@ import {
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
 
-import { qraftQueryFn, qraftReadFn } from './adapters';
+import { qraftQueryFn, qraftReadFn, type QueryResult } from './adapters';
 import { notificationChannelInvalidateTags } from './invalidation';
 import { makeSure } from './makeSure';
 import { createPendingChanges } from './pendingChanges';
@@ -153,6 +156,24 @@ export const channelChanges = createPendingChanges<void, NotificationChannel[]>(
 
 const CHANNELS_TAG = { type: TAG.NotificationChannels, id: 'LIST' };
 
+/** Sent once more it would be another mail, after which the link in the first no longer holds. */
+async function startEmail(email: string | void, api: BaseQueryApi): Promise<QueryResult<EmailChannelStart>> {
+  const emailOf = (rows: NotificationChannel[] = []) => rows.find(({ channel }) => channel === 'email');
+  const before = emailOf(channelsApi.endpoints.getNotificationChannels.select()(store.getState()).data);
+  return makeSure(api, email, {
+    send: () => startEmailChannel(email ?? undefined),
+    find: async () => {
+      const now = emailOf(await listNotificationChannels());
+      // One that has waited at this address before says nothing of another mail.
+      const isNews =
+        now?.status === 'pending' && (before?.status !== 'pending' || before.displayName !== now.displayName);
+      return isNews && now.displayName && (!email || email === now.displayName)
+        ? { sentTo: now.displayName }
+        : null;
+    },
+  });
+}
+
 export const channelsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getNotificationChannels: build.query<NotificationChannel[], void>({
@@ -161,7 +182,7 @@ export const channelsApi = userApi.injectEndpoints({
       providesTags: [CHANNELS_TAG],
     }),
     startEmailChannel: build.mutation<EmailChannelStart, string | void>({
-      queryFn: (email) => qraftQueryFn(() => startEmailChannel(email ?? undefined)),
+      queryFn: startEmail,
       invalidatesTags: [CHANNELS_TAG],
     }),
     startTelegramChannel: build.mutation<TelegramStart, void>({

@@ -23,6 +23,8 @@ test('settings and subscriptions are read bare and in an envelope', async () => 
 test('ending a subscription needs no answer, and a refusal says the first of its reasons', async () => {
   answerWith(null, 204);
   expect(await deleteCopySubscription('s')).toEqual({ ok: true });
+  answerWith({ message: 'No such subscription' }, 404); // ended on another phone
+  expect(await deleteCopySubscription('s')).toEqual({ ok: true });
   answerWith({ message: ['Not yours', 'Gone'] }, 403);
   await expect(deleteCopySubscription('s')).rejects.toMatchObject({ message: 'Not yours', status: 403 });
 });

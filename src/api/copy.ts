@@ -1,6 +1,7 @@
 /** Copy trading: a leader lets others mirror their trades for a commission, a copier has one subscription a leader. */
 import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 
+import { isMissing } from '@/core/errors';
 import { isRecord, readAmount, readRecord, readText, readTextOrNull, readTexts } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
 
@@ -8,7 +9,7 @@ import { qraftReadFn } from './adapters';
 import { copyLeaderInvalidateTags, copySubscriptionInvalidateTags } from './invalidation';
 import { ifSaved, makeSure } from './makeSure';
 import { readEveryRow } from './paging';
-import { sendInTurn } from './pendingChanges';
+import { createPendingChanges, sendInTurn, type StartedMutation, unchanged } from './pendingChanges';
 import { FAILURE, path, requestDone, requestJson, type RequestOptions } from './request';
 
 /** The signed-in user's own offer to be copied. */
@@ -101,12 +102,28 @@ const DONE = { ok: true } as const;
 
 export async function deleteCopySubscription(id: string): Promise<typeof DONE> {
   const options = { method: 'DELETE', failure: FAILURE.firstText } as const;
-  await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
+  try {
+    await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
+  } catch (error) {
+    if (!isMissing(error)) throw error; // one ended on another phone is as good as ended here
+  }
   return DONE;
 }
 
 const LEADER_TAG = { type: TAG.CopyLeader, id: 'LIST' };
 const SUBSCRIPTIONS_TAG = { type: TAG.CopySubscriptions, id: 'LIST' };
+
+const leaderChanges = createPendingChanges<void, CopyLeaderSettings>('getCopyLeader');
+const subscriptionChanges = createPendingChanges<void, CopySubscription[]>('getCopySubscriptions');
+
+const withSubscription = (row: CopySubscription) => (rows: CopySubscription[]) =>
+  rows.some(({ id }) => id === row.id)
+    ? rows.map((held) => (held.id === row.id ? row : held))
+    : [...rows, row];
+
+/** Shown as it was accepted: the list that is then read anew may not come for a while. */
+const showSubscription = (mutation: StartedMutation<CopySubscription>) =>
+  subscriptionChanges.run(mutation, unchanged, withSubscription);
 
 /**
  * One after another: a change of terms that arrives after the end of a subscription would begin it again. What became of
@@ -131,7 +148,7 @@ const hasTerms =
 export const copyApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getCopyLeader: build.query({
-      queryFn: (_none: void) => qraftReadFn(getCopyLeader),
+      queryFn: (_none: void, api) => leaderChanges.read(api, undefined, () => qraftReadFn(getCopyLeader)),
       providesTags: [LEADER_TAG],
     }),
     getCopyLeaderStats: build.query({
@@ -144,10 +161,13 @@ export const copyApi = userApi.injectEndpoints({
           send: () => upsertCopyLeader(body),
           find: async () => ifSaved(await getCopyLeader(), body),
         }),
+      onQueryStarted: (body, mutation) =>
+        leaderChanges.run(mutation, unchanged, () => (leader) => ({ ...leader, ...body })),
       invalidatesTags: copyLeaderInvalidateTags(),
     }),
     getCopySubscriptions: build.query({
-      queryFn: (_none: void) => qraftReadFn(listCopySubscriptions),
+      queryFn: (_none: void, api) =>
+        subscriptionChanges.read(api, undefined, () => qraftReadFn(listCopySubscriptions)),
       providesTags: [SUBSCRIPTIONS_TAG],
     }),
     upsertCopySubscription: build.mutation<CopySubscription, CopySubscriptionBody>({
@@ -158,6 +178,7 @@ export const copyApi = userApi.injectEndpoints({
           () => upsertCopySubscription(body),
           (rows) => rows.find(hasTerms(body)) ?? null,
         ),
+      onQueryStarted: (_terms, mutation) => showSubscription(mutation),
       invalidatesTags: copySubscriptionInvalidateTags(),
     }),
     patchCopySubscription: build.mutation<
@@ -171,6 +192,7 @@ export const copyApi = userApi.injectEndpoints({
           () => patchCopySubscription(id, body),
           (rows) => rows.find((row) => row.id === id && hasTerms({ ...row, ...body })(row)) ?? null,
         ),
+      onQueryStarted: (_terms, mutation) => showSubscription(mutation),
       invalidatesTags: [SUBSCRIPTIONS_TAG],
     }),
     deleteCopySubscription: build.mutation<{ ok: true }, string>({
@@ -181,6 +203,8 @@ export const copyApi = userApi.injectEndpoints({
           () => deleteCopySubscription(id),
           (rows) => (rows.some((row) => row.id === id) ? null : DONE),
         ),
+      onQueryStarted: (id, mutation) =>
+        subscriptionChanges.run(mutation, unchanged, () => (rows) => rows.filter((row) => row.id !== id)),
       invalidatesTags: copySubscriptionInvalidateTags(),
     }),
   }),

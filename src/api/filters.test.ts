@@ -1,4 +1,9 @@
-import { coerceMarketFilters } from './filters';
+import { OFFLINE, serve } from '@/auth/fakeServer.fixture';
+import { store } from '@/core/store';
+
+import { coerceMarketFilters, filtersApi } from './filters';
+
+jest.mock('@/auth/tokenStore', () => ({ ensureFreshAccessToken: async () => ({ accessToken: 't' }) }));
 
 test.each<[string, object, object]>([
   [
@@ -19,4 +24,29 @@ test.each<[string, object, object]>([
 ])('%s', (_case, fields, expected) => {
   const [filter] = coerceMarketFilters({ data: [{ id: 'f', name: '', ...fields }] });
   expect(filter).toEqual({ id: 'f', name: '', marketNos: [], ...expected });
+});
+
+test('a filter whose creation nobody could tell the end of is there once, however often it is sent', async () => {
+  jest.useFakeTimers();
+  const held: object[] = [];
+  let isListDown = true;
+  serve({
+    'GET /v1/me/market-filters': () => (isListDown ? OFFLINE : { body: { data: held } }),
+    'POST /v1/me/market-filters': ({ body }) => {
+      held.push({ id: `f-${held.length}`, kind: 'list', marketNos: [], ...body });
+      return OFFLINE; // the answer is lost
+    },
+  });
+  const create = async () => {
+    const sent = store.dispatch(filtersApi.endpoints.createMarketFilter.initiate({ name: 'Rain' }));
+    await jest.advanceTimersByTimeAsync(10_000);
+    return sent;
+  };
+  expect((await create()).error).toBeDefined();
+  expect((await create()).error).toBeDefined();
+  isListDown = false;
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect((await create()).data).toMatchObject({ name: 'Rain' });
+  expect(held).toHaveLength(1);
+  jest.useRealTimers();
 });

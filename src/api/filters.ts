@@ -1,14 +1,16 @@
 /** The user's saved filters: a list of chosen markets, or a search that is run again each time. */
 import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 
-import { ApiError } from '@/core/errors';
+import { ApiError, isMissing } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { isRecord, readList, readRecord, readText, readTexts } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
+import { onSignOut } from '@/core/session';
 import { store } from '@/core/store';
 
 import { qraftReadFn, type QueryResult } from './adapters';
 import { makeSure } from './makeSure';
-import { createPendingChanges, sendInTurn } from './pendingChanges';
+import { createPendingChanges, sendInTurn, unchanged } from './pendingChanges';
 import { path, requestDone, requestJson, type RequestOptions } from './request';
 
 /** Counted after trimming, a run of white space as one. */
@@ -86,9 +88,6 @@ export const updateMarketFilter = (id: string, body: { name?: string; criteria?:
 
 export const renameMarketFilter = (id: string, name: string) => updateMarketFilter(id, { name });
 
-/** Whether a request failed since the filter is no longer there. */
-export const isMissing = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
-
 export async function deleteMarketFilter(id: string): Promise<string> {
   try {
     await requestDone('gated', path`/v1/me/market-filters/${id}`, { method: 'DELETE' });
@@ -106,8 +105,6 @@ export const removeMarketFromFilter = (id: string, marketNo: string) =>
 
 /** No write makes the list stale: these changes alone keep it up to date. */
 const filterChanges = createPendingChanges<void, MarketFilter[]>('getMarketFilters');
-
-const unchanged = (filters: MarketFilter[]) => filters;
 
 const withFilter = (filter: MarketFilter) => (filters: MarketFilter[]) =>
   filters.some(({ id }) => id === filter.id) ? filters : [...filters, filter];
@@ -149,14 +146,26 @@ const changed = (id: string, isMade: (filter: MarketFilter) => boolean) => (filt
 
 type NewFilter = Pick<MarketFilter, 'name'> & { criteria?: SearchCriteria };
 
-function create({ name, criteria }: NewFilter, api: BaseQueryApi): Promise<QueryResult<MarketFilter>> {
-  const { data: before = [] } = filtersApi.endpoints.getMarketFilters.select()(store.getState());
+/** Of new filters of which nobody could tell whether they were made: the list as it was before the first try. */
+const unsure = new Map<string, readonly MarketFilter[]>();
+onSignOut(() => unsure.clear());
+
+async function create(filter: NewFilter, api: BaseQueryApi): Promise<QueryResult<MarketFilter>> {
+  const { name, criteria } = filter;
+  const wish = JSON.stringify(filter);
+  const tried = unsure.get(wish);
+  const { data } = filtersApi.endpoints.getMarketFilters.select()(store.getState());
+  const before = tried ?? data ?? [];
   const isNew = ({ id }: MarketFilter) => before.every((known) => known.id !== id);
-  return makeSure(api, name, {
-    send: () => createMarketFilter(name, criteria),
-    find: async () =>
-      (await getMarketFilters()).find((filter) => filter.name === name && isNew(filter)) ?? null,
+  const find = async () => (await getMarketFilters()).find((one) => one.name === name && isNew(one)) ?? null;
+  const result = await makeSure(api, name, {
+    // Sent again without a look, it would be there twice.
+    send: async () => (tried && (await find())) ?? createMarketFilter(name, criteria),
+    find,
   });
+  if (result.error && isOutcomeUnknown(result.error.data)) unsure.set(wish, before);
+  else unsure.delete(wish);
+  return result;
 }
 
 export const filtersApi = userApi.injectEndpoints({

@@ -15,7 +15,7 @@ import { qraftInvokeArgs, qraftReadFn } from './adapters';
 import { channelChanges } from './channels';
 import { profileInvalidateTags } from './invalidation';
 import { ifSaved, makeSure } from './makeSure';
-import { createPendingChanges, sendInTurn } from './pendingChanges';
+import { createPendingChanges, sendInTurn, unchanged } from './pendingChanges';
 import { coerceProfileStats, coercePublicPlHistory, type PlPeriod } from './profiles';
 
 export interface MeProfile {
@@ -120,7 +120,7 @@ export const meApi = userApi.injectEndpoints({
       onQueryStarted: (body, mutation) =>
         profileChanges.run(
           mutation,
-          (answer) => answer,
+          unchanged,
           () => (answer) => (answer.data ? { data: { ...answer.data, ...body } } : answer),
         ),
       invalidatesTags: profileInvalidateTags(),

@@ -135,6 +135,9 @@ export function createPendingChanges<Arg, Data>(endpointName: string) {
   return { read, run, heldFromServer };
 }
 
+/** In place of `apply`: the change shows only once it is accepted. */
+export const unchanged = <Data>(data: Data) => data;
+
 const turns = new Map<string, Promise<unknown>>();
 onSignOut(() => turns.clear()); // the next user waits for nobody
 

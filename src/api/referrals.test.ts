@@ -1,4 +1,9 @@
-import { coerceReferrals } from './referrals';
+import { type FakeAnswer, serve } from '@/auth/fakeServer.fixture';
+import { store } from '@/core/store';
+
+import { coerceReferrals, referralsApi } from './referrals';
+
+jest.mock('@/auth/tokenStore', () => ({ ensureFreshAccessToken: async () => ({ accessToken: 't' }) }));
 
 test.each<[string, object, object]>([
   ['nothing', {}, { code: null, canChangeCode: true, programEnabled: false, earnedMinor: 0, referrals: [] }],
@@ -11,4 +16,23 @@ test.each<[string, object, object]>([
   ['an empty row', { referrals: [null] }, { referrals: [{ userNo: '', username: null, status: 'pending' }] }],
 ])('referrals with %s', (_case, data, summary) => {
   expect(coerceReferrals({ data })).toMatchObject(summary);
+});
+
+test('a new code and its link show although the summary cannot be read anew', async () => {
+  jest.useFakeTimers();
+  let summary: FakeAnswer = { body: { data: { code: 'old', referralLink: '/r/old', referredCount: 2 } } };
+  serve({
+    'GET /v1/me/referrals': () => summary,
+    'PATCH /v1/me/referrals': { body: { data: { code: 'new', referralLink: '/r/new' } } },
+  });
+  const { getMeReferrals, patchReferralCode } = referralsApi.endpoints;
+  const shown = store.dispatch(getMeReferrals.initiate());
+  await jest.advanceTimersByTimeAsync(100);
+  summary = { status: 500 };
+  void store.dispatch(patchReferralCode.initiate('new'));
+  await jest.advanceTimersByTimeAsync(5000);
+  const { data } = getMeReferrals.select()(store.getState());
+  expect(data).toMatchObject({ code: 'new', referralLink: '/r/new', referredCount: 2 });
+  shown.unsubscribe();
+  jest.useRealTimers();
 });

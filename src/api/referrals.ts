@@ -6,6 +6,7 @@ import { qraftReadFn } from './adapters';
 import { claimReferralInvalidateTags, referralCodeInvalidateTags } from './invalidation';
 import { ifSaved, makeSure } from './makeSure';
 import { readEveryRow } from './paging';
+import { createPendingChanges, unchanged } from './pendingChanges';
 import { requestJson } from './request';
 
 const STATUSES = ['pending', 'credited', 'skipped', 'failed'] as const;
@@ -94,12 +95,14 @@ export const patchReferralCode = async (code: string): Promise<ReferralCode> =>
 /** Of whose programme the code was, they don't say. */
 const CLAIMED: ReferralClaim = { applied: true, program: 'referral' };
 
+const ownChanges = createPendingChanges<void, ReferralsSummary>('getMeReferrals');
+
 const OWN = { type: TAG.Referrals, id: 'LIST' };
 
 export const referralsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getMeReferrals: build.query<ReferralsSummary, void>({
-      queryFn: () => qraftReadFn(getMyReferrals),
+      queryFn: (_none, api) => ownChanges.read(api, undefined, () => qraftReadFn(getMyReferrals)),
       providesTags: [OWN],
     }),
     claimReferral: build.mutation<ReferralClaim, string>({
@@ -116,6 +119,9 @@ export const referralsApi = userApi.injectEndpoints({
           send: () => patchReferralCode(code),
           find: async () => ifSaved(await getMyReferrals(), { code }),
         }),
+      // At once, or the old link would be shared while the summary can't be read anew.
+      onQueryStarted: (_code, mutation) =>
+        ownChanges.run(mutation, unchanged, (answer) => (own) => ({ ...own, ...answer })),
       invalidatesTags: referralCodeInvalidateTags(),
     }),
   }),

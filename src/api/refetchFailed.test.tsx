@@ -1,9 +1,14 @@
+import { act, renderHook } from '@testing-library/react-native';
+
 import { type FakeAnswer, serve } from '@/auth/fakeServer.fixture';
+import { userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
+import { StoreProviders } from '@/core/store/StoreProviders';
 import { pass } from '@/realtime/phone.fixture';
 
 import { refetchFailed } from './refetchFailed';
 import { sportsApi } from './sports';
+import { usePublicRead } from './useSignedInRead';
 
 test('what has failed is asked for again; what is there stays, and what no screen shows any more is left', async () => {
   const good: FakeAnswer = { body: { data: [] } };
@@ -28,4 +33,26 @@ test('what has failed is asked for again; what is there stays, and what no scree
   await pass(2000);
   expect(requests.map(({ route }) => route)).toEqual(['GET /v1/tennis/players']);
   expect(shown(store.getState()).isSuccess).toBe(true);
+});
+
+test.each([
+  ['is asked for again while the servers fail', 500, true],
+  ['is left when they refuse it', 403, false],
+])('what is shown and could not be read anew %s', async (_case, status, isAskedFor) => {
+  let answer: FakeAnswer = { body: { data: [] } };
+  const requests = serve({ 'GET /v1/tennis/players': () => answer });
+  const usePlayers = () => usePublicRead(sportsApi.endpoints.getTennisPlayers, undefined);
+  const { result } = renderHook(usePlayers, { wrapper: StoreProviders });
+  await pass(100);
+  answer = { status, body: {} };
+  act(() => void store.dispatch(userApi.util.invalidateTags(['TennisPlayers'])));
+  await pass(5000);
+  expect(result.current).toMatchObject({ data: [], error: { status } });
+
+  requests.length = 0;
+  await pass(14_000); // fails again, also at the two tries after it
+  answer = { body: { data: [] } };
+  await pass(30_000);
+  expect(requests.length > 0).toBe(isAskedFor);
+  expect(result.current.error === null).toBe(isAskedFor);
 });

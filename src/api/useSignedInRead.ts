@@ -1,7 +1,8 @@
 import { type fakeBaseQuery, skipToken, type SkipToken } from '@reduxjs/toolkit/query';
 import type { TypedUseQuery, TypedUseQuerySubscriptionOptions } from '@reduxjs/toolkit/query/react';
-import { useCallback, useMemo } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 
+import { isOutcomeUnknown } from '@/core/outcome';
 import type { RequestFailure } from '@/core/requestCache';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 
@@ -17,6 +18,17 @@ export type ReadOptions = Pick<
   'refetchOnMountOrArgChange' | 'pollingInterval'
 >;
 
+const AGAIN_MS = 15_000;
+
+/** What could not be read anew stays on the screen as if it still held, and nothing there offers to try again. */
+function useReadAgain(failure: Error | null, refetch: () => Promise<void>) {
+  useEffect(() => {
+    if (!failure || !isOutcomeUnknown(failure)) return undefined;
+    const timer = setTimeout(refetch, AGAIN_MS); // each try that fails brings a failure of its own, and the next timer
+    return () => clearTimeout(timer);
+  }, [failure, refetch]);
+}
+
 /** Reads what everybody may see. With `skipToken` in place of the argument nothing is asked for. */
 export function usePublicRead<Arg, Data>(
   endpoint: Readable<Arg, Data>,
@@ -24,7 +36,17 @@ export function usePublicRead<Arg, Data>(
   options?: ReadOptions,
 ) {
   const answer = endpoint.useQuery(arg, options);
-  const { currentData, data, isUninitialized, isFetching, error, refetch, fulfilledTimeStamp } = answer;
+  const { currentData, data, isUninitialized, isFetching, fulfilledTimeStamp } = answer;
+  const error = useMemo(() => unwrapRtkError(answer.error), [answer.error]);
+  const ask = answer.refetch;
+  const refetch = useCallback(async () => {
+    try {
+      await ask();
+    } catch {
+      // Nothing was asked for, or no longer: a press may come after the sign-out.
+    }
+  }, [ask]);
+  useReadAgain(currentData === undefined ? null : error, refetch);
   return {
     /** Never the answer to another argument or to the user before, as the cache's own `data` may be. */
     data: currentData,
@@ -37,15 +59,9 @@ export function usePublicRead<Arg, Data>(
     /** Nothing is asked for. */
     idle: isUninitialized,
     /** Fit to be shown. */
-    error: useMemo(() => unwrapRtkError(error), [error]),
+    error,
     /** Never fails; who has a spinner to stop may wait for it. */
-    refetch: useCallback(async () => {
-      try {
-        await refetch();
-      } catch {
-        // Nothing was asked for, or no longer: a press may come after the sign-out.
-      }
-    }, [refetch]),
+    refetch,
     fulfilledTimeStamp,
   };
 }

@@ -13,6 +13,9 @@ export class ApiError extends Error {
   }
 }
 
+/** The server knows no such thing, or no longer: it may have been deleted on another phone. */
+export const isMissing = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
+
 export const MAINTENANCE_CODE = 'maintenance_mode';
 
 /** A request that was not sent, since the servers are in maintenance. */

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ApiError } from '@/core/errors';
+import { isMissing } from '@/core/errors';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useRs } from '@/theme/theme';
@@ -29,8 +29,6 @@ export function EventDetailScreen({ eventNo }: { eventNo: string }) {
 }
 
 type StateProps = Pick<ReturnType<typeof useEventDetail>, 'detailLoading' | 'error' | 'refetch'>;
-
-const isMissing = (error: Error | null) => error instanceof ApiError && error.status === 404;
 
 function EventState({ detailLoading, error, refetch }: StateProps) {
   const { t } = useTranslation();

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
 
-import { filtersApi, isMissing, type MarketFilter, type SearchCriteria } from '@/api/filters';
+import { filtersApi, type MarketFilter, type SearchCriteria } from '@/api/filters';
 import { invalidateMarketFilters } from '@/api/invalidation';
 import { useServerChange } from '@/api/useServerChange';
 import { useSignedInRead } from '@/api/useSignedInRead';
+import { isMissing } from '@/core/errors';
 import { useToast } from '@/core/show';
 
 const { endpoints } = filtersApi;

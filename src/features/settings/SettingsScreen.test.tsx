@@ -97,7 +97,10 @@ test('a refused switch goes back alone, although others were pressed after it', 
   refuse({ status: 422, body: { message: 'No' } });
   await settle();
   expect([isOn('Market closing alerts'), isOn('Private profile')]).toEqual([true, true]);
-  expect(screen.getByText('Could not update setting. Try again.')).toBeOnTheScreen();
+  fireEvent.press(toggle('Push notifications'));
+  await settle(500);
+  expect(isOn('Push notifications')).toBe(false);
+  expect(screen.getByText('Could not update setting. Try again.')).toBeOnTheScreen(); // there is time to read it
 });
 
 test('what is linked is told only once it is known, and that comes by itself', async () => {

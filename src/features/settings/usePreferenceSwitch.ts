@@ -31,7 +31,7 @@ function followPushSwitch(isOn: boolean) {
 /** Gives the switch of a row for each of the account's settings. */
 export function usePreferenceSwitch() {
   const { t } = useTranslation();
-  const { show } = useToast();
+  const { show, showWithAction } = useToast();
   const { preferences } = useMePreferences();
   const { mutateAsync: patch } = usePatchMePreferences();
 
@@ -45,7 +45,8 @@ export function usePreferenceSwitch() {
     }
     if (session !== getSessionNo()) return; // the phone may be another user's by now
     if (key === 'pushEnabled') followPushSwitch(value);
-    show(prefUpdatedMessage(key, value, t), 'success');
+    // A switch that has just gone back is told, and read, first.
+    showWithAction({ message: prefUpdatedMessage(key, value, t), queue: true });
   }
   return (key: PreferenceKey) => ({
     value: preferences?.[key] ?? false,

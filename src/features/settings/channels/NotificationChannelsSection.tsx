@@ -33,18 +33,18 @@ const NAMES = { email: 'settings.email', telegram: 'settings.telegram' } as cons
 /** The ways besides push messages on which alerts come. */
 export function NotificationChannelsSection() {
   const { t } = useTranslation();
-  const { show } = useToast();
+  const { show, showWithAction } = useToast();
   const channels = useNotificationChannels();
   const { preferences } = useMePreferences();
   const email = channels.email ?? NO_EMAIL;
   const telegram = channels.telegram ?? NO_TELEGRAM;
   const link = useTelegramLink(telegram, channels);
   const mail = useEmailConfirmation(email);
-  const { mutateAsync: unlink, isPending: isUnlinking } = useUnlinkNotificationChannel();
+  const { mutateAsync: unlink, isUnderWay: isUnlinking } = useUnlinkNotificationChannel();
   const [leaving, setLeaving] = useState<ChannelName | null>(null);
 
   const sayUpdated = (channel: ChannelName) =>
-    show(t('settings.channelUpdated', { channel: t(NAMES[channel]) }), 'success');
+    showWithAction({ message: t('settings.channelUpdated', { channel: t(NAMES[channel]) }), queue: true });
 
   async function toggle(channel: ChannelName, enabled: boolean) {
     if (!preferences) return;
@@ -56,7 +56,7 @@ export function NotificationChannelsSection() {
     }
   }
   async function confirmUnlink() {
-    if (!leaving || isUnlinking) return;
+    if (!leaving || isUnlinking()) return;
     try {
       await unlink(leaving);
       (leaving === 'telegram' ? link : mail).forget();
@@ -116,7 +116,7 @@ export function NotificationChannelsSection() {
 function useEmailConfirmation({ status, displayName }: NotificationChannel) {
   const { t } = useTranslation();
   const { show } = useToast();
-  const { mutateAsync: start, isPending } = useStartEmailChannel();
+  const { mutateAsync: start, isPending, isUnderWay } = useStartEmailChannel();
   const [text, setText] = useState('');
   const [isOpen, setOpen] = useState(false);
   const [sentTo, setSentTo] = useState<string | null>(null);
@@ -124,7 +124,7 @@ function useEmailConfirmation({ status, displayName }: NotificationChannel) {
   const checkText = (address: string) => t('settings.emailCheck', { sentTo: address });
 
   async function send() {
-    if (isPending) return;
+    if (isUnderWay()) return;
     try {
       const answer = await start(text.trim() || undefined);
       setSentTo(answer.sentTo);

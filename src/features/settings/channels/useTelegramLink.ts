@@ -23,7 +23,7 @@ interface Channels {
 export function useTelegramLink({ status }: NotificationChannel, { refetch, invalidate }: Channels) {
   const { t } = useTranslation();
   const { show } = useToast();
-  const { mutateAsync: askForCode, isPending } = useStartTelegramChannel();
+  const { mutateAsync: askForCode, isPending, isUnderWay } = useStartTelegramChannel();
   const [sent, setSent] = useState<TelegramStart | null>(null);
   const cooldown = useOtpResendCooldown(0);
 
@@ -43,7 +43,7 @@ export function useTelegramLink({ status }: NotificationChannel, { refetch, inva
   }, [isLinked, isWaiting, botUsername, invalidate, show, t]);
 
   async function start() {
-    if (isPending) return;
+    if (isUnderWay()) return;
     try {
       const answer = await askForCode();
       if (answer.code === '') {

@@ -136,6 +136,22 @@ test('nobody begins to copy before it is known whom they copy', async () => {
   expect(sent(SAVE)).toEqual([]);
 });
 
+test('whoever begins to copy and stops is shown so, although the list cannot be read anew', async () => {
+  const form = await open({
+    [LIST]: () => (sent(LIST).length > 1 ? { status: 500 } : { body: rows }),
+    [SAVE]: { body: STORED },
+    [STOP]: { body: { ok: true } },
+  });
+  await act(() => form.current.save());
+  await settle();
+  expect(form.current.subscription).toMatchObject({ id: 's-1' });
+  act(() => void form.current.stop());
+  act(() => currentAppAlert()!.buttons[1]!.onPress!());
+  await settle();
+  expect(sent(STOP)).toHaveLength(1);
+  expect(form.current.subscription).toBeUndefined();
+});
+
 test('a stop is sent after the save that is under way, told when it fails, and final when it is done', async () => {
   rows = [STORED];
   const form = await open();
