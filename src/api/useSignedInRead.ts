@@ -1,10 +1,11 @@
 import { type fakeBaseQuery, skipToken, type SkipToken } from '@reduxjs/toolkit/query';
 import type { TypedUseQuery, TypedUseQuerySubscriptionOptions } from '@reduxjs/toolkit/query/react';
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 
 import { isOutcomeUnknown } from '@/core/outcome';
 import type { RequestFailure } from '@/core/requestCache';
 import { useAuthFetchEnabled } from '@/core/store/auth';
+import { useAskLater } from '@/core/useAskLater';
 
 import { unwrapRtkError } from './adapters';
 
@@ -17,17 +18,6 @@ export type ReadOptions = Pick<
   TypedUseQuerySubscriptionOptions,
   'refetchOnMountOrArgChange' | 'pollingInterval'
 >;
-
-const AGAIN_MS = 15_000;
-
-/** What could not be read anew stays on the screen as if it still held, and nothing there offers to try again. */
-function useReadAgain(failure: Error | null, refetch: () => Promise<void>) {
-  useEffect(() => {
-    if (!failure || !isOutcomeUnknown(failure)) return undefined;
-    const timer = setTimeout(refetch, AGAIN_MS); // each try that fails brings a failure of its own, and the next timer
-    return () => clearTimeout(timer);
-  }, [failure, refetch]);
-}
 
 /** Reads what everybody may see. With `skipToken` in place of the argument nothing is asked for. */
 export function usePublicRead<Arg, Data>(
@@ -46,7 +36,9 @@ export function usePublicRead<Arg, Data>(
       // Nothing was asked for, or no longer: a press may come after the sign-out.
     }
   }, [ask]);
-  useReadAgain(currentData === undefined ? null : error, refetch);
+  // What could not be read anew stays on the screen as if it still held, and nothing there offers to try again.
+  const isOld = currentData !== undefined && error !== null && isOutcomeUnknown(error);
+  useAskLater(isOld ? error : null, refetch);
   return {
     /** Never the answer to another argument or to the user before, as the cache's own `data` may be. */
     data: currentData,
