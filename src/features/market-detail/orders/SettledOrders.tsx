@@ -10,13 +10,11 @@ import { SettledOrderRow } from './SettledOrderRow';
 import { type OwnOrders, useOrderLines } from './useOrderLines';
 import type { OrderLine } from './yourOrders';
 
-const ALL = { filter: 'all', isSettled: true } as const;
-
 /** How each of the user's orders in a settled market ended. */
 export function SettledOrders({ data }: { data: OwnOrders }) {
   const { t } = useTranslation();
-  const { lines } = useOrderLines(data, ALL);
   const [most, setMost] = useState(ORDERS_AT_ONCE);
+  const { count, lines } = useOrderLines(data, { filter: 'all', most, isSettled: true });
   const [matchesOf, setMatchesOf] = useState<string | null>(null);
   const showMatches = ({ row, matched }: OrderLine) => {
     if (matched > 0) setMatchesOf(row.orderId);
@@ -37,15 +35,15 @@ export function SettledOrders({ data }: { data: OwnOrders }) {
         <Spinner />
       ) : (
         <>
-          {lines.length === 0 && (
+          {count === 0 && (
             <Text variant="body" color="textSecondary" textAlign="center">
               {t('trading.noOrders')}
             </Text>
           )}
-          {lines.slice(0, most).map((line) => (
+          {lines.map((line) => (
             <SettledOrderRow key={line.row.orderId} line={line} onShowMatches={showMatches} />
           ))}
-          <MoreOrLess count={lines.length} most={most} onChange={setMost} />
+          <MoreOrLess count={count} most={most} onChange={setMost} />
         </>
       )}
     </Box>

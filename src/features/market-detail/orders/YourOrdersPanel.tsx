@@ -48,7 +48,7 @@ export function YourOrdersPanel({ data, hideTitle = false, onOrderPress, onSellO
 
   const { ctx } = usePlaceOrderContext(market.id);
   const automations = useMemo(() => readPlaceOrderContextAutomations(ctx), [ctx]);
-  const { rows, lines } = useOrderLines(data, { filter, isSettled: false, automations });
+  const { rows, count, lines } = useOrderLines(data, { filter, most, isSettled: false, automations });
 
   const open = useStableCallback(({ row }: OrderLine) => {
     onOrderPress?.();
@@ -110,12 +110,12 @@ export function YourOrdersPanel({ data, hideTitle = false, onOrderPress, onSellO
         <Spinner />
       ) : (
         <OrderMarksContext value={{ yes: market.yesPrice, no: market.noPrice }}>
-          {lines.length === 0 && (
+          {count === 0 && (
             <Text variant="body" color="textSecondary" textAlign="center">
               {t(filter === 'cancelled' ? 'trading.noCancelledOrders' : 'trading.noOrders')}
             </Text>
           )}
-          {lines.slice(0, most).map((line) => (
+          {lines.map((line) => (
             <TradingOrderRow
               key={line.row.orderId}
               line={line}
@@ -127,7 +127,7 @@ export function YourOrdersPanel({ data, hideTitle = false, onOrderPress, onSellO
               isCancelling={cancelling}
             />
           ))}
-          <MoreOrLess count={lines.length} most={most} onChange={setMost} />
+          <MoreOrLess count={count} most={most} onChange={setMost} />
         </OrderMarksContext>
       )}
     </Box>

@@ -1,3 +1,4 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
 import { useMemo } from 'react';
 
 import { filterClosedMarketOrders, filterOpenMarketOrders, type OrderFilterId } from '@/orders/orderFilters';
@@ -12,8 +13,13 @@ export type OwnOrders = Pick<
   'market' | 'orders' | 'outcomes' | 'lots' | 'yesLabel' | 'noLabel' | 'ordersLoading'
 >;
 
+/** Of hundreds of orders few are looked at: each is described when it first shows, and stays as it is when more do. */
+const describeOnce = weakMapMemoize(describeOrder);
+
 interface Choice {
   filter: OrderFilterId;
+  /** How many lines are wanted. */
+  most: number;
   /** The market is over, and the list a statement of it. */
   isSettled: boolean;
   automations?: readonly TradingAutomation[];
@@ -22,16 +28,17 @@ interface Choice {
 /** The user's orders in a market with what a list tells of each. A line stays the same until an order changes. */
 export function useOrderLines(
   { market: { eventTeams }, orders, outcomes, lots, yesLabel, noLabel }: OwnOrders,
-  { filter, isSettled, automations }: Choice,
+  { filter, most, isSettled, automations }: Choice,
 ) {
   const setting = useMemo<OrderSetting>(
     () => ({ lots, outcomes, yesLabel, noLabel, eventTeams, isSettled, automations }),
     [lots, outcomes, yesLabel, noLabel, eventTeams, isSettled, automations],
   );
   const { rows, maps } = useMemo(() => listYourOrders(orders, setting), [orders, setting]);
-  const lines = useMemo(() => {
-    const filterOrders = isSettled ? filterClosedMarketOrders : filterOpenMarketOrders;
-    return filterOrders(rows, filter).map((row) => describeOrder(row, maps, setting));
-  }, [rows, filter, isSettled, maps, setting]);
-  return { rows, lines };
+  const filtered = useMemo(
+    () => (isSettled ? filterClosedMarketOrders : filterOpenMarketOrders)(rows, filter),
+    [rows, filter, isSettled],
+  );
+  const lines = filtered.slice(0, most).map((row) => describeOnce(row, maps, setting));
+  return { rows, count: filtered.length, lines };
 }

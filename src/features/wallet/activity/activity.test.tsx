@@ -202,7 +202,7 @@ test('pages show every movement once, after news and after a failed page', async
   const { result } = renderHook(() => usePortfolioActivity(), { wrapper: StoreProviders });
   const settled = (count: number) =>
     waitFor(() => {
-      expect(result.current.loading || result.current.isFetchingNextPage).toBe(false);
+      expect(result.current.fetching).toBe(false);
       expect(result.current.items.map(({ ref }) => ref.ledgerId)).toEqual(ledger.slice(0, count));
     });
   await settled(20);

@@ -23,6 +23,7 @@ export function useGrowingList<Query extends Paged, Page extends { total: number
   const offset = asked.list === list ? asked.offset : 0;
   const {
     data,
+    loading,
     fetching,
     error,
     refetch,
@@ -44,9 +45,9 @@ export function useGrowingList<Query extends Paged, Page extends { total: number
   return {
     data,
     total,
+    /** Nothing is known yet, not even that there is nothing. */
+    loading,
     fetching,
-    loading: fetching && offset === 0,
-    isFetchingNextPage: fetching && offset > 0,
     hasNextPage,
     fetchNextPage: () => {
       if (hasNextPage && !fetching) askFrom(held);

@@ -1,7 +1,10 @@
 import type { ReferralRow } from '@/api/referrals';
 
 import type { ActivityTransaction } from '../activity/activityTransactions';
+import type { usePortfolioActivity } from '../activity/usePortfolioActivity';
 import { requestTimeMs } from './requestTime';
+
+type Feed = ReturnType<typeof usePortfolioActivity>;
 
 /** A bonus for a friend, or a line of the user's own bonus money. */
 export type BonusItem = { key: string; timeMs: number } & (
@@ -37,8 +40,14 @@ export function bonusItems(
  */
 export function shownSoFar(
   items: readonly BonusItem[],
-  { transactions, hasNextPage }: { transactions: readonly ActivityTransaction[]; hasNextPage: boolean },
+  {
+    transactions,
+    hasNextPage,
+    loading,
+    error,
+  }: Pick<Feed, 'transactions' | 'hasNextPage' | 'loading' | 'error'>,
 ): readonly BonusItem[] {
+  if (loading && !error) return []; // later tries go on unseen
   const oldest = transactions.at(-1);
   if (!hasNextPage || !oldest) return items;
   const readToMs = timeOf(oldest.createdAt);

@@ -115,12 +115,19 @@ test('friends show only as far back as the history has been read', () => {
     },
   });
   const transactions = activityTransactions([anActivityItem({ createdAt: '2028-01-05T10:00:00Z' })]);
-  const shown = (hasNextPage: boolean) =>
-    shownSoFar(bonusItems(referrals, []), { transactions, hasNextPage }).map(
-      ({ referral }) => referral?.username,
-    );
-  expect(shown(true)).toEqual(['2028-01-09']);
-  expect(shown(false)).toEqual(['2028-01-09', '2027-11-02']);
+  const shown = (feed: Partial<Parameters<typeof shownSoFar>[1]>) =>
+    shownSoFar(bonusItems(referrals, []), {
+      transactions,
+      hasNextPage: false,
+      loading: false,
+      error: null,
+      ...feed,
+    }).map(({ referral }) => referral?.username);
+  const unread = { transactions: [], loading: true };
+  expect(shown(unread)).toEqual([]);
+  expect(shown({ ...unread, error: new Error('No line') })).toHaveLength(2);
+  expect(shown({ hasNextPage: true })).toEqual(['2028-01-09']);
+  expect(shown({})).toEqual(['2028-01-09', '2027-11-02']);
 });
 
 test.each([
