@@ -1,4 +1,7 @@
-import { deleteCopySubscription, getCopyLeader, listCopySubscriptions } from './copy';
+import { serve } from '@/auth/fakeServer.fixture';
+import { store } from '@/core/store';
+
+import { copyApi, deleteCopySubscription, getCopyLeader, listCopySubscriptions } from './copy';
 
 jest.mock('@/auth/tokenStore', () => ({ ensureFreshAccessToken: async () => ({ accessToken: 't' }) }));
 
@@ -27,4 +30,38 @@ test('ending a subscription needs no answer, and a refusal says the first of its
   expect(await deleteCopySubscription('s')).toEqual({ ok: true });
   answerWith({ message: ['Not yours', 'Gone'] }, 403);
   await expect(deleteCopySubscription('s')).rejects.toMatchObject({ message: 'Not yours', status: 403 });
+  await expect(deleteCopySubscription('')).rejects.toMatchObject({ message: 'Not found' }); // nothing was sent
 });
+
+test.each([
+  ['has a new number', { id: 's-2', leaderUserNo: 'U1', mirrorBps: 200 }, ['s-2 200']],
+  ['is answered without a word', undefined, ['s-1 200']],
+])(
+  'a trader who is copied already is listed once when the subscription %s',
+  async (_case, body, expected) => {
+    jest.useFakeTimers();
+    let isDown = false;
+    const rows = [{ id: 's-1', leaderUserNo: 'U1', mirrorBps: 100 }];
+    serve({
+      'GET /v1/copy/subscriptions': () => (isDown ? { status: 500 } : { body: rows }),
+      'POST /v1/copy/subscriptions': { body },
+    });
+    const { getCopySubscriptions, upsertCopySubscription } = copyApi.endpoints;
+    const shown = store.dispatch(getCopySubscriptions.initiate(undefined, { forceRefetch: true }));
+    await jest.advanceTimersByTimeAsync(100);
+    isDown = true;
+    const terms = {
+      leaderUserNo: 'U1',
+      mirrorBps: 200,
+      maxNotionalMinor: 100,
+      eventTypes: [],
+      enabled: true,
+    };
+    void store.dispatch(upsertCopySubscription.initiate(terms));
+    await jest.advanceTimersByTimeAsync(5000);
+    const { data } = getCopySubscriptions.select()(store.getState());
+    expect(data?.map(({ id, mirrorBps }) => `${id} ${mirrorBps}`)).toEqual(expected);
+    shown.unsubscribe();
+    jest.useRealTimers();
+  },
+);

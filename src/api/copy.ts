@@ -9,7 +9,7 @@ import { qraftReadFn } from './adapters';
 import { copyLeaderInvalidateTags, copySubscriptionInvalidateTags } from './invalidation';
 import { ifSaved, makeSure } from './makeSure';
 import { readEveryRow } from './paging';
-import { createPendingChanges, sendInTurn, type StartedMutation, unchanged } from './pendingChanges';
+import { createPendingChanges, sendInTurn, unchanged } from './pendingChanges';
 import { FAILURE, path, requestDone, requestJson, type RequestOptions } from './request';
 
 /** The signed-in user's own offer to be copied. */
@@ -101,9 +101,9 @@ export const patchCopySubscription = async (id: string, body: Partial<CopySubscr
 const DONE = { ok: true } as const;
 
 export async function deleteCopySubscription(id: string): Promise<typeof DONE> {
-  const options = { method: 'DELETE', failure: FAILURE.firstText } as const;
+  const address = path`/v1/copy/subscriptions/${id}`; // without an id nothing is sent, and nothing ended
   try {
-    await requestDone('signedIn', path`/v1/copy/subscriptions/${id}`, options);
+    await requestDone('signedIn', address, { method: 'DELETE', failure: FAILURE.firstText });
   } catch (error) {
     if (!isMissing(error)) throw error; // one ended on another phone is as good as ended here
   }
@@ -116,14 +116,12 @@ const SUBSCRIPTIONS_TAG = { type: TAG.CopySubscriptions, id: 'LIST' };
 const leaderChanges = createPendingChanges<void, CopyLeaderSettings>('getCopyLeader');
 const subscriptionChanges = createPendingChanges<void, CopySubscription[]>('getCopySubscriptions');
 
-const withSubscription = (row: CopySubscription) => (rows: CopySubscription[]) =>
-  rows.some(({ id }) => id === row.id)
-    ? rows.map((held) => (held.id === row.id ? row : held))
-    : [...rows, row];
-
 /** Shown as it was accepted: the list that is then read anew may not come for a while. */
-const showSubscription = (mutation: StartedMutation<CopySubscription>) =>
-  subscriptionChanges.run(mutation, unchanged, withSubscription);
+const withSubscription = (stored: CopySubscription | CopySubscriptionBody) => (rows: CopySubscription[]) => {
+  const isSame = (row: CopySubscription) => row.leaderUserNo === stored.leaderUserNo;
+  if (rows.some(isSame)) return rows.map((row) => (isSame(row) ? { ...row, ...stored } : row));
+  return 'id' in stored ? [...rows, stored] : rows;
+};
 
 /**
  * One after another: a change of terms that arrives after the end of a subscription would begin it again. What became of
@@ -178,7 +176,12 @@ export const copyApi = userApi.injectEndpoints({
           () => upsertCopySubscription(body),
           (rows) => rows.find(hasTerms(body)) ?? null,
         ),
-      onQueryStarted: (_terms, mutation) => showSubscription(mutation),
+      onQueryStarted: (terms, mutation) =>
+        subscriptionChanges.run(
+          mutation,
+          unchanged,
+          (answer) => withSubscription(answer.id ? answer : terms), // some answers only say that it is done
+        ),
       invalidatesTags: copySubscriptionInvalidateTags(),
     }),
     patchCopySubscription: build.mutation<
@@ -192,7 +195,6 @@ export const copyApi = userApi.injectEndpoints({
           () => patchCopySubscription(id, body),
           (rows) => rows.find((row) => row.id === id && hasTerms({ ...row, ...body })(row)) ?? null,
         ),
-      onQueryStarted: (_terms, mutation) => showSubscription(mutation),
       invalidatesTags: [SUBSCRIPTIONS_TAG],
     }),
     deleteCopySubscription: build.mutation<{ ok: true }, string>({

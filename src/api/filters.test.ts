@@ -1,4 +1,5 @@
-import { OFFLINE, serve } from '@/auth/fakeServer.fixture';
+import { type FakeAnswer, OFFLINE, serve } from '@/auth/fakeServer.fixture';
+import { changeSession } from '@/core/session';
 import { store } from '@/core/store';
 
 import { coerceMarketFilters, filtersApi } from './filters';
@@ -48,5 +49,24 @@ test('a filter whose creation nobody could tell the end of is there once, howeve
   await jest.advanceTimersByTimeAsync(10_000);
   expect((await create()).data).toMatchObject({ name: 'Rain' });
   expect(held).toHaveLength(1);
+  jest.useRealTimers();
+});
+
+test('a filter that the last user could not save is not looked for among those of the next', async () => {
+  jest.useFakeTimers();
+  const theirs = { id: 'theirs', name: 'Rain', kind: 'list', marketNos: ['1'] };
+  let created: FakeAnswer = OFFLINE;
+  serve({
+    'GET /v1/me/market-filters': () => (created === OFFLINE ? OFFLINE : { body: { data: [theirs] } }),
+    'POST /v1/me/market-filters': () => created,
+  });
+  const create = () => store.dispatch(filtersApi.endpoints.createMarketFilter.initiate({ name: 'Rain' }));
+  const last = create();
+  await jest.advanceTimersByTimeAsync(100);
+  changeSession();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect((await last).error).toBeDefined();
+  created = { body: { data: { ...theirs, id: 'new' } } };
+  expect((await create()).data).toMatchObject({ id: 'new' });
   jest.useRealTimers();
 });

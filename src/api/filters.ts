@@ -5,7 +5,7 @@ import { ApiError, isMissing } from '@/core/errors';
 import { isOutcomeUnknown } from '@/core/outcome';
 import { isRecord, readList, readRecord, readText, readTexts } from '@/core/read';
 import { TAG, userApi } from '@/core/requestCache';
-import { onSignOut } from '@/core/session';
+import { getSessionNo, onSignOut } from '@/core/session';
 import { store } from '@/core/store';
 
 import { qraftReadFn, type QueryResult } from './adapters';
@@ -152,6 +152,7 @@ onSignOut(() => unsure.clear());
 
 async function create(filter: NewFilter, api: BaseQueryApi): Promise<QueryResult<MarketFilter>> {
   const { name, criteria } = filter;
+  const mine = getSessionNo();
   const wish = JSON.stringify(filter);
   const tried = unsure.get(wish);
   const { data } = filtersApi.endpoints.getMarketFilters.select()(store.getState());
@@ -163,6 +164,7 @@ async function create(filter: NewFilter, api: BaseQueryApi): Promise<QueryResult
     send: async () => (tried && (await find())) ?? createMarketFilter(name, criteria),
     find,
   });
+  if (mine !== getSessionNo()) return result; // the next user has a list of their own
   if (result.error && isOutcomeUnknown(result.error.data)) unsure.set(wish, before);
   else unsure.delete(wish);
   return result;

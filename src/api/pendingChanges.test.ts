@@ -18,7 +18,7 @@ interface Request {
 }
 
 let requests: Request[] = [];
-const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
+const settled = () => jest.advanceTimersByTimeAsync(5);
 
 /** The oldest request of this name that waits for its answer. */
 async function sent(name: string): Promise<Request> {
@@ -30,6 +30,7 @@ async function sent(name: string): Promise<Request> {
 }
 
 beforeAll(() => {
+  jest.useFakeTimers(); // what is never answered here would be looked for long after the last test
   provideTokenService(async () => ({ accessToken: 't', refreshToken: 'r', expiresAtMs: Infinity }));
   globalThis.fetch = (url, init) =>
     new Promise((resolve) => {

@@ -18,21 +18,27 @@ test.each<[string, object, object]>([
   expect(coerceReferrals({ data })).toMatchObject(summary);
 });
 
-test('a new code and its link show although the summary cannot be read anew', async () => {
-  jest.useFakeTimers();
-  let summary: FakeAnswer = { body: { data: { code: 'old', referralLink: '/r/old', referredCount: 2 } } };
-  serve({
-    'GET /v1/me/referrals': () => summary,
-    'PATCH /v1/me/referrals': { body: { data: { code: 'new', referralLink: '/r/new' } } },
-  });
-  const { getMeReferrals, patchReferralCode } = referralsApi.endpoints;
-  const shown = store.dispatch(getMeReferrals.initiate());
-  await jest.advanceTimersByTimeAsync(100);
-  summary = { status: 500 };
-  void store.dispatch(patchReferralCode.initiate('new'));
-  await jest.advanceTimersByTimeAsync(5000);
-  const { data } = getMeReferrals.select()(store.getState());
-  expect(data).toMatchObject({ code: 'new', referralLink: '/r/new', referredCount: 2 });
-  shown.unsubscribe();
-  jest.useRealTimers();
-});
+test.each([
+  ['its link', { code: 'new', referralLink: '/r/new' }, '/r/new'],
+  ['no word of it', {}, null],
+])(
+  'a new code, answered with %s, shows although the summary cannot be read anew',
+  async (_case, answer, link) => {
+    jest.useFakeTimers();
+    let summary: FakeAnswer = { body: { data: { code: 'old', referralLink: '/r/old', referredCount: 2 } } };
+    serve({
+      'GET /v1/me/referrals': () => summary,
+      'PATCH /v1/me/referrals': { body: { data: answer } },
+    });
+    const { getMeReferrals, patchReferralCode } = referralsApi.endpoints;
+    const shown = store.dispatch(getMeReferrals.initiate(undefined, { forceRefetch: true }));
+    await jest.advanceTimersByTimeAsync(100);
+    summary = { status: 500 };
+    void store.dispatch(patchReferralCode.initiate('new'));
+    await jest.advanceTimersByTimeAsync(5000);
+    const { data } = getMeReferrals.select()(store.getState());
+    expect(data).toMatchObject({ code: 'new', referralLink: link, canChangeCode: false, referredCount: 2 });
+    shown.unsubscribe();
+    jest.useRealTimers();
+  },
+);

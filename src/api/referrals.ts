@@ -119,9 +119,14 @@ export const referralsApi = userApi.injectEndpoints({
           send: () => patchReferralCode(code),
           find: async () => ifSaved(await getMyReferrals(), { code }),
         }),
-      // At once, or the old link would be shared while the summary can't be read anew.
-      onQueryStarted: (_code, mutation) =>
-        ownChanges.run(mutation, unchanged, (answer) => (own) => ({ ...own, ...answer })),
+      // At once, or the old code would be shared while the summary can't be read anew. It can be changed once.
+      onQueryStarted: (sent, mutation) =>
+        ownChanges.run(mutation, unchanged, ({ code, referralLink }) => (own) => ({
+          ...own,
+          code: code ?? sent,
+          referralLink,
+          canChangeCode: false,
+        })),
       invalidatesTags: referralCodeInvalidateTags(),
     }),
   }),

@@ -3,13 +3,13 @@ import { useMemo } from 'react';
 
 import { copyApi, type CopySubscription, type CopySubscriptionBody } from './copy';
 import { useServerChange } from './useServerChange';
-import { useSignedInRead } from './useSignedInRead';
+import { type ReadOptions, useSignedInRead } from './useSignedInRead';
 
 const api = copyApi.endpoints;
 const NONE: CopySubscription[] = [];
 
-export function useCopySubscriptions() {
-  const read = useSignedInRead(api.getCopySubscriptions, undefined);
+export function useCopySubscriptions(options?: ReadOptions) {
+  const read = useSignedInRead(api.getCopySubscriptions, undefined, options);
   const { data, fetching, error, refetch } = read;
   const rows = data ?? NONE;
   return {

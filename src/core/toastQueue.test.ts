@@ -24,6 +24,18 @@ test('two wait their turn for a full time each, a third is lost, and an urgent o
   expect(seen).toEqual(['urgent', 'urgent', 'two', 'two', 'three', 'three', undefined]);
 });
 
+test('what a switch says replaces what it said before, and leaves a failure its time', () => {
+  const toasts = createToastQueue();
+  const say = (message: string) => toasts.request({ message, queue: 'behindFailure' });
+  ['on', 'off', 'on', 'off'].forEach(say);
+  expect(shownBy(toasts)).toBe('off');
+  toasts.request({ message: 'refused', kind: 'error' });
+  say('on');
+  expect(shownBy(toasts)).toBe('refused');
+  jest.advanceTimersByTime(TOAST_MS);
+  expect(shownBy(toasts)).toBe('on');
+});
+
 test('an action brings the next toast at once, but leaves the one that it shows itself', () => {
   const toasts = createToastQueue();
   toasts.request({ message: 'sold', onAction: () => {} });

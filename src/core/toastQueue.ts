@@ -11,8 +11,8 @@ export interface ToastRequest {
   /** The link stands only where both are given. */
   actionLabel?: string;
   onAction?: () => void;
-  /** Waits behind the toast on show in place of replacing it. */
-  queue?: boolean;
+  /** Waits behind the toast on show in place of replacing it; what is soon out of date, only behind a failure. */
+  queue?: boolean | 'behindFailure';
 }
 
 export interface ShownToast extends ToastRequest {
@@ -62,7 +62,8 @@ export function createToastQueue() {
   return {
     shown,
     request(request: ToastRequest) {
-      if (!request.queue || timer === undefined) show(request);
+      const isWaiting = request.queue === 'behindFailure' ? shown.get()?.kind === 'error' : request.queue;
+      if (!isWaiting || timer === undefined) show(request);
       else if (waiting.length < MOST_WAITING) waiting.push(request);
     },
     /** Runs the toast's action, then makes room, unless the action has already put another toast in its place. */

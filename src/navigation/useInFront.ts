@@ -1,4 +1,5 @@
-import { useSyncExternalStore } from 'react';
+import { useNavigation } from 'expo-router';
+import { useCallback, useSyncExternalStore } from 'react';
 
 import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
 
@@ -8,4 +9,19 @@ import { useOptionalIsFocused } from './useOptionalIsFocused';
 export function useInFront(): boolean {
   const isActive = useSyncExternalStore(subscribeToAppActive, isAppActive, isAppActive);
   return useOptionalIsFocused() && isActive;
+}
+
+function useOptionalNavigation() {
+  try {
+    // oxlint-disable-next-line react/rules-of-hooks -- without a navigator it throws each time
+    return useNavigation();
+  } catch {
+    return null;
+  }
+}
+
+/** The same to be asked at any moment; nothing is drawn anew when it changes. */
+export function useSight(): () => boolean {
+  const screen = useOptionalNavigation();
+  return useCallback(() => isAppActive() && screen?.isFocused() !== false, [screen]);
 }

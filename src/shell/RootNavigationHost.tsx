@@ -3,8 +3,10 @@ import { Stack, useNavigationContainerRef } from 'expo-router';
 import { type ComponentProps, useEffect } from 'react';
 
 import { useIsAuthenticated } from '@/core/store/auth';
+import { provideSight } from '@/core/useAskLater';
 import { noteFirstPage } from '@/navigation/noteFirstPage';
 import { openInRunningApp } from '@/navigation/openInRunningApp';
+import { useSight } from '@/navigation/useInFront';
 import { useTheme } from '@/theme/theme';
 import { followScreens } from '@/ui/doubleTap';
 import { Box } from '@/ui/primitives';
@@ -13,6 +15,8 @@ import { AppAlertHost } from './AppAlertHost';
 import { LateSheetHosts } from './LateSheetHosts';
 import { RiskActiveBanner } from './RiskActiveBanner';
 import { hideNativeSplash } from './splash/nativeSplash';
+
+provideSight(useSight);
 
 type Options = Exclude<
   ComponentProps<typeof Stack>['screenOptions'],

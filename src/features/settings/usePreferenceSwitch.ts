@@ -46,7 +46,7 @@ export function usePreferenceSwitch() {
     if (session !== getSessionNo()) return; // the phone may be another user's by now
     if (key === 'pushEnabled') followPushSwitch(value);
     // A switch that has just gone back is told, and read, first.
-    showWithAction({ message: prefUpdatedMessage(key, value, t), queue: true });
+    showWithAction({ message: prefUpdatedMessage(key, value, t), queue: 'behindFailure' });
   }
   return (key: PreferenceKey) => ({
     value: preferences?.[key] ?? false,

@@ -44,7 +44,10 @@ export function NotificationChannelsSection() {
   const [leaving, setLeaving] = useState<ChannelName | null>(null);
 
   const sayUpdated = (channel: ChannelName) =>
-    showWithAction({ message: t('settings.channelUpdated', { channel: t(NAMES[channel]) }), queue: true });
+    showWithAction({
+      message: t('settings.channelUpdated', { channel: t(NAMES[channel]) }),
+      queue: 'behindFailure',
+    });
 
   async function toggle(channel: ChannelName, enabled: boolean) {
     if (!preferences) return;

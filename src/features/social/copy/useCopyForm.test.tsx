@@ -43,6 +43,18 @@ const answer = async (route: string, reply: FakeAnswer) => {
 const show = jest.fn();
 const onDone = jest.fn();
 
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <StoreProviders>
+    <ToastContext value={{ show, showWithAction: jest.fn() }}>{children}</ToastContext>
+  </StoreProviders>
+);
+
+async function openSheet() {
+  const { result } = renderHook(() => useCopyForm('U1', onDone), { wrapper });
+  await settle();
+  return result;
+}
+
 async function open(routes: Parameters<typeof serve>[0] = {}) {
   requests = serve({
     'GET /v1/users/me': { body: { id: '7' } },
@@ -54,14 +66,7 @@ async function open(routes: Parameters<typeof serve>[0] = {}) {
   });
   store.dispatch(setAuthHydrating(false));
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <StoreProviders>
-      <ToastContext value={{ show, showWithAction: jest.fn() }}>{children}</ToastContext>
-    </StoreProviders>
-  );
-  const { result } = renderHook(() => useCopyForm('U1', onDone), { wrapper });
-  await settle();
-  return result;
+  return openSheet();
 }
 
 beforeAll(() => initI18n('en'));
@@ -134,6 +139,13 @@ test('nobody begins to copy before it is known whom they copy', async () => {
   expect(form.current.listError).toMatchObject({ message: 'Not now.' });
   await act(() => form.current.save());
   expect(sent(SAVE)).toEqual([]);
+});
+
+test('terms that were set on another phone are those to change', async () => {
+  await open();
+  rows = [STORED];
+  const form = await openSheet();
+  expect(form.current.terms).toMatchObject({ eventTypes: ['cricket'], enabled: false });
 });
 
 test('whoever begins to copy and stops is shown so, although the list cannot be read anew', async () => {

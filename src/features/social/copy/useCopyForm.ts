@@ -32,11 +32,14 @@ const termsOf = ({ mirrorBps, maxNotionalMinor, eventTypes, enabled }: CopySubsc
   enabled,
 });
 
+/** They may have been changed on another phone since the page below was opened, and to save replaces them all. */
+const ASK_AGAIN = { refetchOnMountOrArgChange: true };
+
 /** The terms on which a trader is copied: those that the servers have, as the user changes them. */
 export function useCopyForm(leaderUserNo: string, onDone: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { byLeader, isFirstLoad, isKnown, error: listError } = useCopySubscriptions();
+  const { byLeader, isFirstLoad, isKnown, error: listError } = useCopySubscriptions(ASK_AGAIN);
   const { mutateAsync, isPending, isUnderWay } = useUpsertCopySubscription(leaderUserNo);
   /** The sheet slides away, and a tap on Save would begin anew what has just been stopped. */
   const isClosing = useRef(false);
