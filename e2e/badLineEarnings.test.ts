@@ -96,6 +96,22 @@ test.describe('the rest', () => {
     expect(moved()).toBe(10_000);
   });
 
+  test('two tabs that are pressed while the line is slow move one amount', async ({ page, servers }) => {
+    const moved = await openEarnings(page, servers);
+    const other = await page.context().newPage();
+    await other.goto(APP_URL + '/profile/affiliate');
+    for (const tab of [page, other]) {
+      await tab.route('**/v1/portfolio/activity*', async (route) => {
+        await new Promise((resolve) => setTimeout(resolve, 1500));
+        await route.continue();
+      });
+      await amount(tab).fill('100');
+    }
+    await Promise.all([move(page).click(), move(other).click()]);
+    for (const tab of [page, other]) await expect(amount(tab)).toHaveValue('', { timeout: 20_000 });
+    expect(moved()).toBe(10_000);
+  });
+
   test('what was not moved can be moved a minute later', async ({ page, servers }) => {
     const moved = await openEarnings(page, servers);
     await page.route('**/transfer-to-deposit', (route) => route.abort(), { times: 1 });
@@ -113,7 +129,7 @@ test.describe('the rest', () => {
   test('a payout whose start had no answer can be had by the next tap', async ({ page, servers }) => {
     const account = await signedIn(page, servers, REGULAR_PHONE);
     await openApp(page, '/profile/affiliate');
-    await loseAnswers(page, servers, '/v1/me/affiliate/withdrawals');
+    await loseAnswers(page, servers, '/v1/me/affiliate/withdrawals', { status: 500 });
     await page.getByPlaceholder('Enter the amount').last().fill('100');
     const withdraw = page.getByRole('button', { name: 'Withdraw', exact: true });
     await withdraw.click();

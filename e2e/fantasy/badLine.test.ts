@@ -102,3 +102,21 @@ test('a team is copied once, whatever becomes of the answer', async ({ page, ser
   await page.getByText('Team copied').waitFor();
   expect([match.savedBy(account).length, writes.length]).toEqual([before + 1, 1]);
 });
+
+test('whoever joins while nobody can tell of it does not read of a payment', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  const { contest, joins } = contestOf(servers, account, 'Slow Bank');
+  await openApp(page, `/fantasy/contest/${contest.contestNo}`);
+  await choose(page, 'T1');
+  let isDown = true;
+  const address = `/v1/fantasy/contests/${contest.contestNo}`;
+  await page.route(`**${address}`, (route) => (isDown ? route.abort() : route.fallback()));
+  await loseAnswers(page, servers, `${address}/entries`);
+  await joinButton(page).click();
+  await sheetOf(page).getByText('This is taking longer than usual').waitFor({ timeout: 15_000 });
+  await expect(sheetOf(page).getByText('Your wallet is being charged')).toHaveCount(0);
+  isDown = false;
+  servers.advance(10_000);
+  await page.getByText(/^Successfully participated/).waitFor({ timeout: 40_000 });
+  expect(joins()).toEqual(['paid']);
+});

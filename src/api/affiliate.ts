@@ -1,4 +1,6 @@
 /** The affiliate programme: the user's account in it, whom their code brought and what that earned. */
+import { RequestTimeoutError } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import {
   readAmount,
   readAmountOrNull,
@@ -288,7 +290,12 @@ export const affiliateApi = userApi.injectEndpoints({
     }),
     /** Takes no looking for: started twice, it is still one payout. */
     startAffiliateWithdrawal: build.mutation<{ amountMinor: number }, number>({
-      queryFn: (amountMinor) => qraftQueryFn(() => startAffiliateWithdrawal(amountMinor)),
+      queryFn: (amountMinor) =>
+        qraftQueryFn(() =>
+          startAffiliateWithdrawal(amountMinor).catch((error: unknown) => {
+            throw isOutcomeUnknown(error) ? new RequestTimeoutError() : error;
+          }),
+        ),
     }),
 
     getAffiliateCelebration: build.query<AffiliateCelebration, void>({

@@ -5,11 +5,12 @@ import { store } from '@/core/store';
 import { affiliateApi } from './affiliate';
 import { hasOpenMove } from './affiliateTransfer';
 
-/** What the line makes of a move: "lost" is carried out without an answer, "cut" never arrives. */
-type Line = 'good' | 'lost' | 'cut' | 'hangs';
+/** What the line makes of a move: "lost" is carried out without an answer, "cut" never arrives. "dead" answers nothing. */
+type Line = 'good' | 'lost' | 'cut' | 'hangs' | 'dead';
 
 const server = {
-  books: [] as { amountMinor: number; atMs: number }[],
+  /** The wallet's lines, the newest last. */
+  books: [] as { amountMinor: number; atMs: number; txType?: string }[],
   line: 'good' as Line,
   listsTrailMs: 0,
 };
@@ -22,14 +23,18 @@ function move({ body }: FakeRequest) {
   return server.line === 'hangs' ? NEVER : { body: { data: { amountMinor, bonusMinor: 0 } } };
 }
 
-function list() {
-  const items = server.books.map(({ amountMinor }, index) => ({
+function list({ query: { limit, offset } }: FakeRequest) {
+  if (server.line === 'dead') return OFFLINE;
+  const items = server.books.map(({ amountMinor, txType = 'AFFILIATE_TRANSFER_IN' }, index) => ({
     amount: (amountMinor / 100).toFixed(2),
-    ref: { ledgerId: `l-${index}`, txType: 'AFFILIATE_TRANSFER_IN' },
+    ref: { ledgerId: `l-${index}`, txType },
   }));
   const isListed = (_line: object, index: number) =>
     Date.now() - server.books[index]!.atMs >= server.listsTrailMs;
-  return { body: { items: items.filter(isListed), total: items.length } };
+  const listed = items.filter(isListed).reverse();
+  return {
+    body: { items: listed.slice(Number(offset), Number(offset) + Number(limit)), total: listed.length },
+  };
 }
 
 const moved = () => server.books.map(({ amountMinor }) => amountMinor);
@@ -72,6 +77,17 @@ test('a line in the history stands for one move, listed late as it may be', asyn
   expect(await press(10_000, 'lost', 10_000)).toMatchObject(DONE);
 });
 
+test('a move is found however much has happened in the wallet before the line is back', async () => {
+  server.listsTrailMs = 5000;
+  setTimeout(() => (server.line = 'dead'), 1000);
+  const bet = { amountMinor: -500, atMs: 0, txType: 'CASINO_BET' };
+  setTimeout(() => {
+    server.books.push(...Array.from({ length: 120 }, () => bet));
+    server.line = 'good';
+  }, 70_000);
+  expect(await press(10_000, 'lost', 150_000)).toMatchObject(DONE);
+});
+
 test('after a restart nothing is moved before it is known what became of the move on its way', async () => {
   server.listsTrailMs = 5000;
   expect(await press(10_000, 'hangs')).toBeUndefined();
@@ -87,7 +103,15 @@ test('after a restart nothing is moved before it is known what became of the mov
   expect(moved()).toEqual([10_000, 20_000]);
 });
 
-test('the next user knows nothing of it', async () => {
+test('the next user knows nothing of it, and keeps their earnings', async () => {
+  const { transferAffiliateToDeposit } = affiliateApi.endpoints;
+  const pressed = store.dispatch(transferAffiliateToDeposit.initiate(10_000)); // the history is still to be read
+  await store.dispatch(signOut());
+  await store.dispatch(completeSignIn(tokenAnswer('c')));
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(await pressed).toHaveProperty('error');
+  expect(moved()).toEqual([]);
+
   await press(10_000, 'hangs');
   await store.dispatch(signOut());
   await store.dispatch(completeSignIn(tokenAnswer('b')));

@@ -1,6 +1,7 @@
 /** Moves an affiliate's earnings to the deposit wallet: once for each wish, also when the answer is lost, or the app ends. */
 import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 
+import { oneTabAtATime } from '@/auth/otherTabs';
 import { NotSentError, RequestTimeoutError } from '@/core/errors';
 import { readAmount, readFlag, readList, readRecord, readTexts } from '@/core/read';
 import { getSessionNo } from '@/core/session';
@@ -8,7 +9,7 @@ import { createUserMemory } from '@/core/store/userMemory';
 import { userApi as client } from '@/core/userApiClient';
 import { parseAmount, rupeesToMinor } from '@/market/money';
 
-import { qraftInvokeArgs, type QueryResult } from './adapters';
+import { qraftInvokeArgs, qraftQueryFn, type QueryResult } from './adapters';
 import { makeSure } from './makeSure';
 import { coerceActivityPage } from './portfolio';
 import { requestJson } from './request';
@@ -20,7 +21,7 @@ export interface AffiliateTransfer {
 
 interface Move {
   amountMinor: number;
-  /** When it was sent, or known to be made. */
+  /** When it was sent. */
   atMs: number;
   /** Nobody knows yet whether it was made. */
   isOpen: boolean;
@@ -39,6 +40,7 @@ const LISTED_AFTER_MS = 60_000;
 /** A request that the app didn't live to end may have been on its way for a while. */
 const LISTED_AFTER_RESTART_MS = 90_000;
 
+const LOCK = 'velun_earnings';
 const memory = createUserMemory('@velun/moved_earnings');
 
 async function readKept(): Promise<Kept> {
@@ -62,14 +64,21 @@ interface Line {
   amountMinor: number;
 }
 
-async function readHistory(): Promise<Line[]> {
-  const query = { limit: 50, offset: 0 };
-  const { data } = await client().v1.portfolioControllerActivity(qraftInvokeArgs({ query }));
-  return coerceActivityPage(data).items.map(({ ref: { ledgerId, txType }, amount }) => ({
-    id: ledgerId ?? '',
-    txType,
-    amountMinor: rupeesToMinor(parseAmount(amount)),
-  }));
+/** The newest lines of the wallet's history; when some are known already, all that came after them. */
+async function readHistory(known?: readonly string[]): Promise<Line[]> {
+  const lines = new Map<string, Line>(); // a new one moves others to the next page
+  for (let offset = 0; ;) {
+    const query = { limit: 50, offset };
+    const { data } = await client().v1.portfolioControllerActivity(qraftInvokeArgs({ query }));
+    const { items } = coerceActivityPage(data);
+    for (const { ref, createdAt, amount } of items) {
+      const { txType, ledgerId } = ref;
+      const id = ledgerId ?? `${createdAt} ${txType}`;
+      lines.set(id, { id, txType, amountMinor: rupeesToMinor(parseAmount(amount)) });
+    }
+    offset += items.length;
+    if (!known || items.length === 0 || known.some((id) => lines.has(id))) return [...lines.values()];
+  }
 }
 
 /** The moves that have no line in the history yet. Each line stands for one move, the oldest first. */
@@ -89,6 +98,30 @@ async function post(amountMinor: number): Promise<AffiliateTransfer> {
   return { amountMinor: readAmount(moved.amountMinor), bonusMinor: readAmount(moved.bonusMinor) };
 }
 
+interface Begun {
+  kept: Kept;
+  move: Move;
+  isSent: boolean;
+}
+
+/** An earlier move of which nobody knows whether it was made; else a new one, remembered before it is sent. */
+async function begin(amountMinor: number | null, mine: number): Promise<Begun | null> {
+  const kept = await readKept();
+  const earlier = kept.moves.find(({ isOpen }) => isOpen);
+  if (earlier) return { kept, move: earlier, isSent: true };
+  if (amountMinor === null) return null;
+  // No money is moved over a line that brings no answers.
+  const history = await readHistory().catch((error: unknown) => {
+    throw new NotSentError(error);
+  });
+  const move = { amountMinor, atMs: Date.now(), isOpen: true };
+  // A line that is missing after so long has left the page.
+  const young = unlisted(kept, history).filter(({ atMs }) => move.atMs - atMs < LISTED_AFTER_MS);
+  const next = { lines: history.map(({ id }) => id), moves: [...young, move] };
+  if (mine === getSessionNo()) await memory.write(next);
+  return { kept: next, move, isSent: false };
+}
+
 /**
  * While it is not known whether an earlier move was made, it only finds that out: no money is moved. So it does without
  * an amount, and answers null when there is nothing to find out.
@@ -98,33 +131,24 @@ export async function moveEarnings(
   api: BaseQueryApi,
 ): Promise<QueryResult<AffiliateTransfer | null>> {
   const mine = getSessionNo();
-  let kept = await readKept();
-  const earlier = kept.moves.find(({ isOpen }) => isOpen);
-  if (!earlier && amountMinor === null) return { data: null };
-  const move = earlier ?? { amountMinor: amountMinor ?? 0, atMs: Date.now(), isOpen: true };
+  const begun = await qraftQueryFn(() => oneTabAtATime(() => begin(amountMinor, mine), LOCK));
+  if (begun.error) return begun;
+  if (!begun.data) return { data: null };
+  const { kept, move, isSent } = begun.data;
 
   const result = await makeSure<AffiliateTransfer>(api, move.amountMinor, {
     isCostly: true,
-    listedAfterMs: earlier
-      ? Math.min(LISTED_AFTER_RESTART_MS, earlier.atMs + LISTED_AFTER_RESTART_MS - Date.now())
+    listedAfterMs: isSent
+      ? Math.min(LISTED_AFTER_RESTART_MS, move.atMs + LISTED_AFTER_RESTART_MS - Date.now())
       : LISTED_AFTER_MS,
     send: async () => {
-      if (earlier) throw new RequestTimeoutError();
-      // No money is moved over a line that brings no answers.
-      const history = await readHistory().catch((error: unknown) => {
-        throw new NotSentError(error);
-      });
-      // A line that is missing after so long has left the page.
-      const young = unlisted(kept, history).filter(({ atMs }) => move.atMs - atMs < LISTED_AFTER_MS);
-      const next = { lines: history.map(({ id }) => id), moves: [...young, move] };
       // Signed out meanwhile: it would move the next user's money.
-      if (mine === getSessionNo()) await memory.write({ ...next });
       if (mine !== getSessionNo()) throw new NotSentError(new Error('Signed out'));
-      kept = next;
+      if (isSent) throw new RequestTimeoutError();
       return post(move.amountMinor);
     },
     find: async () => {
-      const history = await readHistory();
+      const history = await readHistory(kept.lines);
       if (unlisted(kept, history).includes(move)) return null;
       const bonus = history.find(
         ({ id, txType }) => txType === 'AFFILIATE_DEPOSIT_BONUS' && !kept.lines.includes(id),
@@ -132,10 +156,13 @@ export async function moveEarnings(
       return { amountMinor: move.amountMinor, bonusMinor: bonus?.amountMinor ?? 0 };
     },
   });
-  if (mine === getSessionNo()) {
-    const moves = kept.moves.filter((other) => other !== move);
-    if (result.data) moves.push({ ...move, atMs: Date.now(), isOpen: false });
-    await memory.write({ ...kept, moves });
-  }
+  await oneTabAtATime(async () => {
+    const { lines, moves } = await readKept();
+    const left = moves.flatMap((other) => {
+      if (other.atMs !== move.atMs) return other;
+      return result.data ? { ...other, isOpen: false } : [];
+    });
+    if (mine === getSessionNo()) await memory.write({ lines, moves: left });
+  }, LOCK);
   return result;
 }

@@ -97,6 +97,21 @@ test('a server that stays away is asked ever less, but again after each piece of
   expect(told).toMatchObject([{ result: { data: 'asha' } }]);
 });
 
+test('news that come while the server is asked are not missed', async () => {
+  const asked = Date.now();
+  const find = jest.fn(async () => {
+    if (find.mock.calls.length > 1) return 'asha';
+    await new Promise((resolve) => setTimeout(resolve, 30_000));
+    throw LOST;
+  });
+  const send = () => Promise.reject(LOST);
+  const made = makeSure(api, 'asha', { send, find, isCostly: true }).then(() => Date.now() - asked);
+  await jest.advanceTimersByTimeAsync(10_000);
+  lookForLostChanges();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await made).toBe(30_000);
+});
+
 test('whoever waits for what would be made twice is told once that nobody knows', async () => {
   const tell = jest.fn();
   const stop = onLongUnknown(tell);

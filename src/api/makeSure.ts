@@ -5,6 +5,7 @@
 import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 
 import { ApiError, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
+import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { isOutcomeUnknown } from '@/core/outcome';
 import { TAG, userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
@@ -31,10 +32,11 @@ interface Change {
 }
 
 /** Those of which the user has been told that nobody knows. */
-let unsure: readonly Change[] = [];
-onSignOut(() => {
-  unsure = [];
-});
+const unsure = createModuleStore<readonly Change[]>([]);
+onSignOut(() => unsure.set([]));
+
+export const useIsUnsure = (endpoint: string) =>
+  useModuleStore(unsure).some((change) => change.endpoint === endpoint);
 
 const news = createSignal();
 /** For when more may be known: the line is back, or the user, or something has happened to the account. */
@@ -59,16 +61,12 @@ const outcomeOf = <Answer>(call: () => Promise<Answer>) =>
 
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-/** Whether news have come before the time was up. */
-const waitForNews = (ms: number) =>
-  new Promise<boolean>((resolve) => {
-    const end = (hasNews: boolean) => {
+const nextNews = () =>
+  new Promise<true>((resolve) => {
+    const stop = news.subscribe(() => {
       stop();
-      clearTimeout(timer);
-      resolve(hasNews);
-    };
-    const stop = news.subscribe(() => end(true));
-    const timer = setTimeout(end, ms, false);
+      resolve(true);
+    });
   });
 
 /** For the `queryFn` of a mutation: sends the change, and looks for it when nobody can tell whether it was made. */
@@ -82,12 +80,14 @@ export async function makeSure<Answer>(
   const result = await outcomeOf(send);
   if (!result.error) return result;
   // A no to a repeat says nothing of the try before it.
-  const isRepeat = unsure.some((other) => other.endpoint === endpoint && other.request === change.request);
+  const isSame = (other: Change) => other.endpoint === endpoint && other.request === change.request;
+  const isRepeat = unsure.get().some(isSame);
   if (!isOutcomeUnknown(result.error.data) && !isRepeat) return result;
 
   const sentMs = Date.now();
   const search = async (): Promise<QueryResult<Answer>> => {
     let sinceMs = sentMs;
+    let hasNews = nextNews(); // also while a question is under way, whose answer may be older
     while (mine === getSessionNo()) {
       const askedMs = Date.now();
       const { data, error } = await outcomeOf(find);
@@ -97,7 +97,10 @@ export async function makeSure<Answer>(
       const nowMs = Date.now();
       const pauseMs = Math.min(Math.max(LOOK_AGAIN_MS, nowMs - sinceMs), LONGEST_PAUSE_MS);
       const countsInMs = sentMs + listedAfterMs + 100 - nowMs;
-      if (await waitForNews(countsInMs > 0 ? Math.min(pauseMs, countsInMs) : pauseMs)) sinceMs = Date.now();
+      const isOver = pause(countsInMs > 0 ? Math.min(pauseMs, countsInMs) : pauseMs);
+      if (!(await Promise.race([hasNews, isOver]))) continue;
+      sinceMs = Date.now();
+      hasNews = nextNews();
     }
     return result;
   };
@@ -105,11 +108,10 @@ export async function makeSure<Answer>(
   const isOffline = selectIsOffline(getState() as Parameters<typeof selectIsOffline>[0]);
   const known = await Promise.race([end, pause(isOffline ? 0 : PATIENCE_MS)]);
   if (known) return known;
+  if (mine !== getSessionNo()) return result;
 
-  unsure = [...unsure, change];
-  const late = end.finally(() => {
-    unsure = unsure.filter((other) => other !== change);
-  });
+  unsure.set([...unsure.get(), change]);
+  const late = end.finally(() => unsure.set(unsure.get().filter((other) => other !== change)));
   if (isCostly) {
     unsureOfCostly.emit();
     return late;

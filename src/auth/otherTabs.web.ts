@@ -3,10 +3,10 @@ import { clearUserMemories } from '@/core/session';
 
 import { parseBody } from './authTransport';
 
-/** The server takes a refresh token once, and ends the session of whoever comes second with it. */
-export function oneTabAtATime<Result>(work: () => Promise<Result>): Promise<Result> {
+/** For what all tabs share, as the refresh token: the server takes it once, and ends the session of whoever comes second. */
+export function oneTabAtATime<Result>(work: () => Promise<Result>, lock = 'velun_refresh'): Promise<Result> {
   const locks = navigator.locks as LockManager | undefined; // pages without https have none
-  return locks ? locks.request('velun_refresh', work) : work();
+  return locks ? locks.request(lock, work) : work();
 }
 
 const userIdOf = (profile: string | null) => readRecord(parseBody(profile)).id;

@@ -18,6 +18,7 @@ const TRAIL_MS = 4000;
 /** Not listed so long after its last try, an order will never be. */
 const GIVEN_UP_MS = 60_000;
 const LOOK_AGAIN_MS = 10_000;
+const LONGEST_PAUSE_MS = 600_000;
 /** By so much an event of the account is ahead of the list. */
 const EVENT_LEAD_MS = 1500;
 /** A press so soon after the news was made without them. */
@@ -96,16 +97,25 @@ async function lookAgain() {
 
 let looking: Promise<void> | null = null;
 let nextLook: ReturnType<typeof setTimeout> | undefined;
+let newsAtMs = 0;
 
-/**
- * Looks for the orders whose answer was lost, and goes on by itself until each of them is known: also when the phone
- * wakes. Ends with the first look.
- */
-export function lookForLostOrders(): Promise<void> {
+function look(): Promise<void> {
   clearTimeout(nextLook);
   looking ??= lookAgain().finally(() => {
     looking = null;
-    if (lostOrders().length > 0) nextLook = setTimeout(lookForLostOrders, LOOK_AGAIN_MS);
+    if (lostOrders().length === 0) return;
+    // Ever less often: a server may stay away for hours.
+    const pauseMs = Math.max(LOOK_AGAIN_MS, Date.now() - newsAtMs);
+    nextLook = setTimeout(look, Math.min(pauseMs, LONGEST_PAUSE_MS));
   });
   return looking;
+}
+
+/**
+ * Looks for the orders whose answer was lost, and goes on by itself until each of them is known. For when more may be
+ * known: the line is back, or the user, or something has happened to the account. Ends with the first look.
+ */
+export function lookForLostOrders(): Promise<void> {
+  newsAtMs = Date.now();
+  return look();
 }

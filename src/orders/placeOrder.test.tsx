@@ -10,7 +10,7 @@ import { initI18n } from '@/i18n';
 import { BUY, SELL } from '@/market/orders';
 
 import { anOrder } from '../../sandbox/samples/trading';
-import { onLostOrderPlaced } from './lookForOrders';
+import { lookForLostOrders, onLostOrderPlaced } from './lookForOrders';
 import { getPendingPlacedOrdersSnapshot } from './pendingOrders';
 import { type OrderAnswer, submitTradeOrder } from './placeOrder';
 import { usePlaceOrderMutation } from './usePlaceOrderMutation';
@@ -53,6 +53,7 @@ function list() {
 
 const shares = () => server.books.map((order) => order.shares);
 const told: string[] = [];
+let asked: FakeRequest[];
 let press: (
   shares?: number,
   terms?: { side?: 'yes' | 'no'; tradeType?: 1 | 2; price?: number },
@@ -61,7 +62,7 @@ let press: (
 beforeEach(async () => {
   await initI18n();
   Object.assign(server, { books: [], line: [], lists: true, listsTrailMs: 0 });
-  serve({
+  asked = serve({
     'POST /v1/auth/sign-out': {},
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/trading/orders': place,
@@ -196,6 +197,22 @@ test('an order that is found later is told, and whoever presses at that moment r
   await pass(2000);
   expect(await ends(press(20), 500)).toBe('placed');
   expect([found, shares()]).toEqual([[10], [10, 20]]);
+});
+
+test('a list that stays away is asked for ever less, but soon after each piece of news', async () => {
+  server.line = ['lost'];
+  server.lists = false;
+  await ends(press());
+  const before = asked.length;
+  await act(async () => jest.advanceTimersByTimeAsync(3_600_000));
+  expect(asked.length - before).toBeLessThan(100);
+  server.lists = true;
+  const tell = jest.fn(() => true);
+  const stop = onLostOrderPlaced(tell);
+  void lookForLostOrders();
+  await pass(3000);
+  expect(tell).toHaveBeenCalledTimes(1);
+  stop();
 });
 
 test('what one user has pressed is not sent for the next', async () => {

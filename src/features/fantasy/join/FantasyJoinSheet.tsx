@@ -1,6 +1,7 @@
 import { type Href, usePathname } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 
+import { useIsUnsure } from '@/api/makeSure';
 import { refetchFailed } from '@/api/refetchFailed';
 import { usePaymentsConfig } from '@/api/useWallet';
 import { useToast } from '@/core/show';
@@ -19,6 +20,7 @@ import { SheetHeader } from '@/ui/sheets/SheetHeader';
 
 import { contestDisplayName, type FantasyContest, formatFantasyMinor } from '../data/contests';
 import { fantasyFailureMessage } from '../data/failures';
+import { fantasyApi } from '../data/fantasyApi';
 import { FantasyLockBanner } from '../kit/FantasyLockBanner';
 import { FantasyJoinResult, joinResultText } from './FantasyJoinResult';
 import { FantasyJoinSummary } from './FantasyJoinSummary';
@@ -145,6 +147,7 @@ interface ChoiceProps {
 function Choice({ sheet, contest, onCreateTeam }: ChoiceProps) {
   const { t } = useTranslation();
   const { rows, selected, left, sideOrder, toggle, phase, joinable, locked } = sheet;
+  const isUnsure = useIsUnsure(fantasyApi.endpoints.joinFantasyContest.name);
   const prize = formatFantasyMinor(contest.max?.prizePoolMinor);
   const about = [t('fantasy.prizePool', { prize }), t('fantasy.spotsLeft', { left: contest.spotsLeft })];
   return (
@@ -195,7 +198,11 @@ function Choice({ sheet, contest, onCreateTeam }: ChoiceProps) {
           )}
         </>
       )}
-      {phase === 'running' && <Text variant="caption">{t('fantasy.confirmingPaymentBody')}</Text>}
+      {phase === 'running' && (
+        <Text variant="caption">
+          {t(isUnsure ? 'fantasy.stillConfirmingBody' : 'fantasy.confirmingPaymentBody')}
+        </Text>
+      )}
     </Box>
   );
 }
