@@ -71,13 +71,15 @@ async function readHistory(known?: readonly string[]): Promise<Line[]> {
     const query = { limit: 50, offset };
     const { data } = await client().v1.portfolioControllerActivity(qraftInvokeArgs({ query }));
     const { items } = coerceActivityPage(data);
+    const readBefore = lines.size;
     for (const { ref, createdAt, amount } of items) {
       const { txType, ledgerId } = ref;
       const id = ledgerId ?? `${createdAt} ${txType}`;
       lines.set(id, { id, txType, amountMinor: rupeesToMinor(parseAmount(amount)) });
     }
     offset += items.length;
-    if (!known || items.length === 0 || known.some((id) => lines.has(id))) return [...lines.values()];
+    const isEnd = lines.size === readBefore;
+    if (!known || isEnd || known.some((id) => lines.has(id))) return [...lines.values()];
   }
 }
 
