@@ -5,6 +5,7 @@ import type { TradeSide } from '@/market/types';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
 import { useMarketDetailDataContext } from '../marketDetailContexts';
+import { resolveGuardSide } from './footerForm';
 import { MarketPositionDetailSheet } from './MarketPositionDetailSheet';
 import { useSellable, useSellSide } from './useSellable';
 
@@ -23,7 +24,7 @@ export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
   const sellSide = useSellSide(sellable);
   const { free } = sellable[sellSide];
   // As it was at first: the side to sell changes with the book and with what is guarded, and the user is still at it.
-  const [firstSide] = useState(sellSide);
+  const [firstSide] = useState(() => resolveGuardSide(sellable, sellSide));
   const otherSide = firstSide === 'yes' ? 'no' : 'yes';
   const guardSide = sellable[firstSide].shares > 0 ? firstSide : otherSide;
 

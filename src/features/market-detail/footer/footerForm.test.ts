@@ -1,4 +1,4 @@
-import { resolveFooterForm, resolveTrend } from './footerForm';
+import { resolveFooterForm, resolveGuardSide, resolveTrend } from './footerForm';
 
 const OPEN = {
   isSettled: false,
@@ -41,3 +41,15 @@ test.each([
 ])('%d that are worth %d', (invested, currentValue, trend) => {
   expect(resolveTrend({ invested, currentValue })).toBe(trend);
 });
+
+test.each([
+  ['nothing is guarded', 10, 10, 'no'],
+  ['the shares that are not sold first are guarded', 0, 10, 'yes'],
+  ['both are', 0, 0, 'no'],
+] as const)(
+  'of two sides that are held, guards are offered for the right one: %s',
+  (_case, yes, no, side) => {
+    const held = { yes: { shares: 10, free: yes }, no: { shares: 10, free: no } };
+    expect(resolveGuardSide(held, 'no')).toBe(side);
+  },
+);

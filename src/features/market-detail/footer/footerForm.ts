@@ -1,4 +1,4 @@
-import type { PositionSummary } from '@/market/types';
+import type { PositionSummary, TradeSide } from '@/market/types';
 
 interface State {
   isSettled: boolean;
@@ -44,4 +44,14 @@ export function resolveTrend({
   const gain = currentValue - invested;
   if (Math.abs(gain) < 0.005) return null;
   return gain > 0 ? 'up' : 'down';
+}
+
+/** Of how many shares the user could sell, and how many of those nothing guards. */
+type SideShares = Record<'shares' | 'free', number>;
+
+/** The side whose Book Profit and Stop Loss are offered: a guard that stands must be seen, and can be taken away. */
+export function resolveGuardSide(held: Record<TradeSide, SideShares>, sellSide: TradeSide): TradeSide {
+  const [yes, no] = [held.yes, held.no].map(({ shares, free }) => free < shares);
+  if (yes === no) return sellSide;
+  return yes ? 'yes' : 'no';
 }
