@@ -190,14 +190,19 @@ for (const [clock, aheadMs] of [
     await page.clock.setSystemTime(servers.now() + aheadMs);
     const time = await shareTime(page, servers, aheadMs);
     try {
-      await key(page, 'Heads').click();
+      await key(page, 'Tails').click(); // it wins, so that the balance can give it away
       await expect(trades(page)).toBeVisible();
+      await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
+      await page.evaluate(takeNotes);
       await time.skipTo(Date.parse(closesAt) + Math.min(0, aheadMs) - 500);
       // On the fast one the next round is open before the result is there; on the slow one the bet is paid too early.
       const popUp = page.getByRole('dialog');
       const [told, silent] = clock === 'fast' ? [toast(page), popUp] : [popUp, toast(page)];
       await expect(told).toBeVisible({ timeout: 15_000 });
       await expect(silent).toHaveCount(0);
+      const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
+      const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + ANIMATION_MS);
+      expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
       await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
       await expect(told).toHaveCount(0, { timeout: 10_000 });
       await expect(silent).toHaveCount(0);

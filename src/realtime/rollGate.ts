@@ -49,39 +49,4 @@ export function resetRollGate(): void {
   holding = false;
   queue = [];
 }
-
-type Owns = (marketNo: string) => boolean;
-
-const owners = new Set<Owns>();
-/** Results that are left to a table which may never tell them; null while no table has any to tell. */
-let inDoubt: (() => void)[] | null = null;
-
-onSignOut(() => {
-  resetRollGate();
-  inDoubt &&= [];
-});
-
-/** For a casino table that shows the results of its own markets. Returns the function that gives the claim back. */
-export function claimCasinoResults(owns: Owns): () => void {
-  owners.add(owns);
-  return () => void owners.delete(owns);
-}
-
-/** Tells the result of a bet on the market, unless its table is on screen and does. */
-export function tellUnlessOwned(marketNo: string, tell: () => void): void {
-  if ([...owners].some((owns) => owns(marketNo))) inDoubt?.push(tell);
-  else tell();
-}
-
-/**
- * While the user's money is on a round of the table. Returns the function that ends it: a result that the table hasn't
- * told by then is told outside it.
- */
-export function doubtCasinoResults(): (isTold: boolean) => void {
-  inDoubt = [];
-  return (isTold) => {
-    const left = inDoubt ?? [];
-    inDoubt = null;
-    if (!isTold) left.forEach((tell) => tell());
-  };
-}
+onSignOut(resetRollGate);

@@ -13,7 +13,8 @@ import { useCancelOrderMutation } from '@/orders/useMarketOrders';
 import { resetAppliedSeqCache } from './appliedSeq';
 import { type LiveServer, swappingLine } from './liveServer.fixture';
 import { eventually, pass, setAppState, startPhone } from './phone.fixture';
-import { claimCasinoResults, closeRollGate, doubtCasinoResults, openRollGate } from './rollGate';
+import { closeRollGate, openRollGate } from './rollGate';
+import { listRoundMarkets, updateTable } from './toldResults';
 import { registerUserEventToastBridge, useUserLiveSubscription } from './userChannel';
 import { connectUserChannel } from './userClient';
 
@@ -188,39 +189,22 @@ test('a settlement waits until the game on screen has shown its result', async (
   expect(show).toHaveBeenCalledWith('Wheel settled — ₹1.00 credited', 'success');
 });
 
-test('a bet is told here only where no table has told it by the end of its round', async () => {
+test('a bet at a table is told when the roll has ended, unless the table tells it', async () => {
   await openApp();
   const settle = () =>
     server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 500, marketNo: 'M1' } });
-  const release = claimCasinoResults((marketNo) => marketNo === 'M1');
+  listRoundMarkets('coin 1', ['M1']);
+  const table = {};
+  updateTable(table, ['coin 1'], null);
   openRollGate();
   settle();
   await pass(2000);
   closeRollGate();
   await pass(700);
-  for (const isTold of [true, false]) {
-    const endDoubt = doubtCasinoResults();
-    settle();
-    await pass(700);
-    expect(show).not.toHaveBeenCalled();
-    endDoubt(isTold);
-  }
-  expect(show).toHaveBeenCalledTimes(1);
+  expect(show).not.toHaveBeenCalled();
 
-  openRollGate();
-  settle();
-  await pass(2000);
-  closeRollGate();
-  release();
-  release();
-  await pass(700);
-  expect(show).toHaveBeenCalledTimes(2);
-  expect(show).toHaveBeenLastCalledWith('You won ₹5.00', 'success');
-
-  claimCasinoResults(() => false); // another game's table
-  settle();
-  await pass(700);
-  expect(show).toHaveBeenCalledTimes(3);
+  updateTable(table, [], null);
+  expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]);
 });
 
 test('in a release the token never travels in the clear', async () => {

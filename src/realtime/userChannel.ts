@@ -14,7 +14,8 @@ import { lookForLostOrders } from '@/orders/lookForOrders';
 
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { createSocketLinger } from './linger';
-import { deferWhileRolling, tellUnlessOwned } from './rollGate';
+import { deferWhileRolling } from './rollGate';
+import { tellBetOver } from './toldResults';
 import { connectUserChannel, type GetAccessToken } from './userClient';
 import { applyUserEvent, isOwnEcho, type UserEventNotice } from './userEvents';
 import { realtimeWrites } from './writes';
@@ -47,9 +48,8 @@ function onNotify(event: UserLiveNotify) {
     toasts?.show(notice.toast.message, notice.toast.kind);
     if (notice.announce) AccessibilityInfo.announceForAccessibility(notice.announce);
   };
-  // By then the table on screen has told it, unless it no longer can.
   if (event.eventType === 'CASINO_BET_SETTLED') {
-    deferWhileRolling(() => tellUnlessOwned(readText(event.payload.marketNo), announce));
+    deferWhileRolling(() => tellBetOver(readText(event.payload.marketNo), announce));
   } else if (event.eventType === 'SETTLEMENT_CREDIT') deferWhileRolling(announce);
   else afterOwnOrders(() => (isOwnEcho(event) ? undefined : announce()));
 }

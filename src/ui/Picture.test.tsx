@@ -54,7 +54,7 @@ const chip = {
 test.each<[string, ReactElement]>([
   ['a picture', <Picture key="" uri="https://a/3.png" />],
   ["a game's picture beside a position", <PositionBadge key="" thumbnail={1} />],
-  ['a coin', <CoinFace key="" value="heads" size={10} />],
+  ['a coin', <CoinFace key="" value="idle" size={10} />],
   ['the back of a card', <FlipCard key="" c={null} size={10} delayMs={0} />],
   ['a face to choose', <AvatarPremadeChip key="" {...chip} />],
 ])('%s that was lost with the line is fetched once that is back', (_what, picture) => {
@@ -71,4 +71,11 @@ test.each<[string, ReactElement]>([
   expect(image()).toBeUndefined();
   setLine(true);
   expect(image()?.source).toBe(source);
+});
+
+test('a coin in the air is there before its face is', () => {
+  render(<CoinFace value="heads" size={10} />);
+  const [plain] = screen.UNSAFE_getAllByType(Image);
+  render(<CoinFace value="idle" size={10} />);
+  expect(plain!.props.source).toBe(image()?.source);
 });

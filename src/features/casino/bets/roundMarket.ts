@@ -2,7 +2,6 @@ import { useMemo } from 'react';
 
 import { type CasinoRoundMarket, casinoApi } from '@/api/casino';
 import { userApi } from '@/core/requestCache';
-import { store } from '@/core/store';
 import { useAppSelector } from '@/core/store/hooks';
 import { mergeRetailBooks } from '@/market/retailBook';
 import type { OutcomeRow, RetailBook } from '@/market/types';
@@ -10,22 +9,16 @@ import { useMarketLiveSubscription } from '@/realtime/marketChannel';
 
 type Cache = Parameters<typeof userApi.util.selectCachedArgsForQuery>[0];
 
-/** A market as the round's answer had it, whichever table asked, and that table's game. */
-function findRoundMarket(state: Cache, marketNo: string) {
+/** A market as the round's answer had it, whichever table asked. */
+export function selectCasinoRoundMarket(state: Cache, marketNo: string | null): CasinoRoundMarket | null {
+  if (!marketNo) return null;
   for (const table of casinoApi.util.selectCachedArgsForQuery(state, 'getCasinoRound')) {
     const { data } = casinoApi.endpoints.getCasinoRound.select(table)(state as never);
     const market = data?.data.markets.find((row) => row.marketNo === marketNo);
-    if (market) return { market, game: typeof table === 'string' ? table : table.game };
+    if (market) return market;
   }
   return null;
 }
-
-export const selectCasinoRoundMarket = (state: Cache, marketNo: string | null): CasinoRoundMarket | null =>
-  marketNo ? (findRoundMarket(state, marketNo)?.market ?? null) : null;
-
-/** Whether the market belongs to the game, as far as anybody knows. */
-export const mayBeOfGame = (marketNo: string, game: string): boolean =>
-  (findRoundMarket(store.getState(), marketNo)?.game ?? game) === game;
 
 export interface CasinoOrderContext {
   data: { outcomes: readonly OutcomeRow[] };

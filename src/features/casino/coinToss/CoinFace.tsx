@@ -11,5 +11,13 @@ const FACES: Record<Coin, number> = {
 };
 
 export const CoinFace = memo(function CoinFace({ value, size }: { value: Coin; size: number }) {
-  return <Picture uri={FACES[value]} style={{ width: size, height: size, borderRadius: size / 2 }} />;
+  const style = { width: size, height: size, borderRadius: size / 2 };
+  // The coin is in the air before a slow line has brought its faces.
+  return (
+    <Picture
+      uri={FACES[value]}
+      style={style}
+      {...(value !== 'idle' && { fallback: <Picture uri={FACES.idle} style={style} /> })}
+    />
+  );
 });

@@ -5,7 +5,7 @@ import { crashWinnerForSlug } from '@/market/betCodes';
 import type { DisplayMarket } from '@/market/types';
 
 import { useOneTapBet } from '../bets/useOneTapBet';
-import { pastResults, useOwedResult, useRoundReveal } from '../rounds/reveal';
+import { pastResults, useRoundReveal } from '../rounds/reveal';
 import { isAtLeast, type RoundStatus } from '../rounds/roundClock';
 import { useCasinoRound } from '../rounds/useCasinoRound';
 import { useRoundPhase } from '../rounds/useRoundPhase';
@@ -68,7 +68,7 @@ export function useCrashTable() {
   const result = useTableResult({
     game: GAME,
     roundNo: status === 'open' ? roundNo : displayedRound,
-    owed: useOwedResult(awaited, told !== null),
+    isAwaited: awaited && told === null,
     reveal: told,
     winnerFor: (slug) => (told ? crashWinnerForSlug(slug, told.crashMultiplier) : null),
   });

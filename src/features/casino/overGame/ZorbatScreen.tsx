@@ -21,7 +21,6 @@ import { zbClosesOnOverEnd } from './lobbyRow';
 import {
   zbAnnounced,
   zbMatchHistory,
-  zbOwed,
   zbQuestionLines,
   zbResultOf,
   zbRoundPhase,
@@ -64,9 +63,9 @@ export function ZorbatScreen({ matchId }: { matchId: string | null }) {
     game: OVER_GAME,
     roundNo: current?.roundNo ?? null,
     inPlayRoundNo,
-    owed: announced ? null : zbOwed(meta, phase),
+    isAwaited: phase === 'live' && !announced,
     reveal,
-    told: announced,
+    refundedNo: announced?.voidReason ? announced.roundNo : null,
     winnerFor: (slug) => zbWinnerForSlug(slug, reveal),
   });
   const stake = useTableStake();

@@ -1,7 +1,6 @@
 /** What an over tells, and when. */
 import { isRecord, readRecord } from '@/core/read';
 
-import type { OwedResult } from '../rounds/reveal';
 import { parseClock } from '../rounds/roundClock';
 import type { Over, PlayedOver, ZorbatMetadata } from './zorbatDocument';
 
@@ -28,12 +27,6 @@ export function zbAnnounced(meta: ZorbatMetadata | null, phase: OverPhase): Play
   if (phase === 'live' || !last) return null;
   const matchId = current ? current.matchId : meta.match?.matchId;
   return last.roundNo !== current?.roundNo && last.matchId === matchId ? last : null;
-}
-
-/** What the table owes its user while it has nothing to announce. */
-export function zbOwed(meta: ZorbatMetadata | null, phase: OverPhase): OwedResult {
-  if (phase === 'live') return 'untold';
-  return phase === 'waiting' && !meta?.inPlayRound ? 'missed' : null;
 }
 
 /** The overs of this match that are behind us. */

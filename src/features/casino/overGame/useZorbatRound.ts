@@ -30,8 +30,12 @@ export function useZorbatRound(matchId: string | null) {
   const pollMs = live ? CALM_POLL_MS : POLL_MS;
   const round = useCasinoRound(OVER_GAME, OVERS, { pollMs, match: matchId });
 
-  // The answer to another request may have brought them by then, as after a sleep.
-  const fetchMarkets = useStableCallback(() => round.markets.length === 0 && round.refetch());
+  // The answer to another request may have brought them by then, as after a sleep; or, asked for earlier, it has put the
+  // over before back in place of the news.
+  const fetchMarkets = useStableCallback(() => {
+    const told = signal?.doc ? parseZorbatMetadata(signal.doc)?.currentRound : null;
+    if (round.markets.length === 0 || told?.roundNo !== round.meta?.currentRound?.roundNo) round.refetch();
+  });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hear = useStableCallback(() => {
     if (!signal) return;

@@ -1,7 +1,6 @@
 /** When a table may tell a result: after the animation, and until the next round opens. */
 import { useEffect, useState } from 'react';
 
-import { REVEAL_SETTLE_MS } from '@/realtime/rollGate';
 import { useReducedMotion } from '@/theme/motion';
 
 import { awaitingPreviousResult, parseClock, type RoundStatus } from './roundClock';
@@ -36,23 +35,6 @@ export function useRoundReveal<Result extends CasinoResult>(
   const nowMs = useTimeAt(`${lastRound?.roundNo} ${opensAt} ${status}`, parseClock(opensAt));
   if (!meta || awaitingPreviousResult(meta, nowMs)) return null;
   return revealableResult(lastRound, currentRound, status, nowMs);
-}
-
-/** "untold": the table is about to tell a result. "missed": it won't tell it any more, and others may. */
-export type OwedResult = 'untold' | 'missed' | null;
-
-/** What a table owes its user; `awaited` while a result may still be revealed. */
-export function useOwedResult(awaited: boolean, isTold: boolean): OwedResult {
-  const [owes, setOwes] = useState(false);
-  if (awaited && !isTold && !owes) setOwes(true);
-  useEffect(() => {
-    if (!isTold) return undefined;
-    const timer = setTimeout(() => setOwes(false), REVEAL_SETTLE_MS);
-    return () => clearTimeout(timer);
-  }, [isTold]);
-  if (isTold || !owes) return null;
-  // On a phone whose clock is fast, the next round takes bets before the result is there, or a moment after.
-  return awaited ? 'untold' : 'missed';
 }
 
 /** The result once the game's own animation of it has ended; at once under reduced motion. */

@@ -6,6 +6,7 @@ import { mapActiveMarketRow } from '@/market/mappers';
 import { isRetailListedMarketStatus } from '@/market/marketStatus';
 import type { DisplayMarket } from '@/market/types';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { listRoundMarkets, nameRound } from '@/realtime/toldResults';
 
 import { chaseOpen } from './chase';
 import { awaitingPreviousResult, parseClock, type RoundTiming } from './roundClock';
@@ -132,6 +133,13 @@ export function useCasinoRound<Meta extends AnyMetadata>(
   }, [timingOf, meta, readAtMs]);
 
   const roundNo = meta?.currentRound?.roundNo;
+  useEffect(() => {
+    if (!roundNo) return;
+    listRoundMarkets(
+      nameRound(game, roundNo),
+      markets.map(({ id }) => id),
+    );
+  }, [game, roundNo, markets]);
   const closesAtMs = parseClock(meta?.currentRound?.closesAt);
   const isPaused = fulfilledTimeStamp - closesAtMs > PAUSED_AFTER_MS;
   useRoundRefresh(chaseRounds && !isPaused ? meta : null, readAtMs, focused, refetch);

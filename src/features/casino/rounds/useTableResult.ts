@@ -7,12 +7,11 @@ import {
   withCoalescedInvalidations,
 } from '@/api/invalidation';
 import { useCasinoBets } from '@/core/store/casinoBets';
-import { useStableCallback } from '@/core/useStableCallback';
 import type { BetResult } from '@/market/betCodes';
-import { claimCasinoResults, closeRollGate, doubtCasinoResults, openRollGate } from '@/realtime/rollGate';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { closeRollGate, openRollGate } from '@/realtime/rollGate';
+import { nameRound, updateTable, useIsResultHeld, wasToldByToast } from '@/realtime/toldResults';
 
-import { mayBeOfGame } from '../bets/roundMarket';
-import type { OwedResult } from './reveal';
 import {
   type BetLedger,
   gameOwnsSlug,
@@ -46,19 +45,23 @@ export function useTableResult({
   game,
   roundNo,
   inPlayRoundNo = null,
-  owed,
+  awaitedNo = roundNo,
+  isAwaited,
   reveal,
-  told = reveal,
+  refundedNo = null,
   winnerFor,
 }: {
   game: string;
   roundNo: string | null;
   inPlayRoundNo?: string | null;
-  owed: OwedResult;
+  /** The round that the table tells next, or tells now. */
+  awaitedNo?: string | null;
+  /** Betting on it has ended, and its result isn't told yet. */
+  isAwaited: boolean;
   /** The result that is told now. */
   reveal: { roundNo: string } | null;
-  /** The same, also of a round that doesn't count. */
-  told?: { roundNo: string } | null;
+  /** Told now, too: a round that doesn't count. */
+  refundedNo?: string | null;
   winnerFor: (slug: string) => BetResult;
 }): TableResultState {
   const bets = useCasinoBets();
@@ -73,7 +76,9 @@ export function useTableResult({
 
   const [dismissed, setDismissed] = useState(() => dismissedResultRounds.get(game) ?? null);
   const settled = settledRound(reveal, winnerFor, rowOf(reveal?.roundNo ?? null), ledger);
-  const roundResult = settled?.roundNo === dismissed ? null : settled;
+  const isOldNews =
+    settled !== null && (settled.roundNo === dismissed || wasToldByToast(nameRound(game, settled.roundNo)));
+  const roundResult = isOldNews ? null : settled;
 
   const revealedNo = reveal?.roundNo;
   useEffect(() => {
@@ -85,34 +90,29 @@ export function useTableResult({
     });
   }, [revealedNo]);
 
-  const isUntold = owed === 'untold';
+  // On a phone whose clock is slow, a bet is paid before the table knows that betting has ended.
+  const isHeld = useIsResultHeld();
+  const isUntold = isAwaited || isHeld;
   useEffect(() => {
     if (!isUntold) return undefined;
     openRollGate();
     return closeRollGate;
   }, [isUntold]);
-  const isMissed = owed === 'missed';
-  useEffect(
-    () => (isMissed ? undefined : claimCasinoResults((marketNo) => mayBeOfGame(marketNo, game))),
-    [isMissed, game],
-  );
+
+  const isInFront = useOptionalIsFocused();
+  const [table] = useState(() => ({}));
+  const toldNo = settled?.roundNo ?? refundedNo;
+  useEffect(() => {
+    const nameOf = (no: string | null) => (isInFront && no !== null ? nameRound(game, no) : null);
+    const rounds = [awaitedNo, inPlayRoundNo].map(nameOf).filter((round) => round !== null);
+    updateTable(table, rounds, nameOf(toldNo));
+  }, [table, isInFront, game, awaitedNo, inPlayRoundNo, toldNo]);
+  useEffect(() => () => updateTable(table, [], null), [table]);
 
   // The last round before a pause stays on the table, but its bets are over.
   const isPaid = !isUntold && Boolean(current?.settledAt);
   const staked = useMemo(() => roundInvested(roundNo, ledger, current), [roundNo, ledger, current]);
   const inPlayInvested = roundInvested(inPlayRoundNo, ledger, rowOf(inPlayRoundNo));
-
-  // A phone can sleep through the end of a round, and servers forget a match that is over.
-  const stakedNow = inPlayInvested.total > 0 ? inPlayRoundNo : staked.total > 0 ? roundNo : null;
-  const [stakedNo, setStakedNo] = useState(stakedNow);
-  if (stakedNow !== null && stakedNow !== stakedNo) setStakedNo(stakedNow);
-  const isAtStake = (isUntold || stakedNow !== null) && told?.roundNo !== stakedNo;
-  const isTold = useStableCallback((no: string | null) => told?.roundNo === no);
-  useEffect(() => {
-    if (!isAtStake) return undefined;
-    const endDoubt = doubtCasinoResults();
-    return () => endDoubt(isTold(stakedNo));
-  }, [isAtStake, stakedNo, isTold]);
 
   return {
     ledger,

@@ -6,7 +6,7 @@ import type { DisplayMarket } from '@/market/types';
 import type { OrderFill } from '@/orders/placeOrder';
 
 import { type ArmedBet, useOneTapBet } from '../bets/useOneTapBet';
-import { pastResults, useHeldReveal, useOwedResult, useRoundReveal } from '../rounds/reveal';
+import { pastResults, useHeldReveal, useRoundReveal } from '../rounds/reveal';
 import { isAtLeast, isBettingOpen, rolledRoundNo } from '../rounds/roundClock';
 import type { CasinoGameMetadata } from '../rounds/roundDocument';
 import { type CasinoRoundBundle, useCasinoRound } from '../rounds/useCasinoRound';
@@ -60,15 +60,17 @@ export function useGameTable<Meta extends CasinoGameMetadata>(rules: GameRules<M
   const reveal = useRoundReveal(meta, phase) as ResultOf<Meta> | null;
   const told = useHeldReveal(reveal, reveal && meta && revealMs ? revealMs(reveal, meta) : 0);
   const awaited = phase === 'rolling' || clock.intervalMode || reveal !== null;
+  const rolledNo = meta && timing && rolledRoundNo(meta, timing);
   const result = useTableResult({
     game,
     roundNo,
-    owed: useOwedResult(awaited, told !== null),
+    awaitedNo: rolledNo ?? roundNo,
+    isAwaited: awaited && told === null,
     reveal: told,
     winnerFor: (slug) => (told ? winner(slug, told) : null),
   });
   // Nothing may tell this round, nor a later one.
-  const untoldNo = meta && timing && result.isUntold ? rolledRoundNo(meta, timing) : null;
+  const untoldNo = result.isUntold ? rolledNo : null;
   const isTold = useCallback((no: string) => !isAtLeast(no, untoldNo), [untoldNo]);
   const past = useMemo(
     () => pastResults((meta?.recent ?? []) as ResultOf<Meta>[], roundNo).filter((one) => isTold(one.roundNo)),
