@@ -6,16 +6,24 @@ import { signedIn } from './signedIn';
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
-/** Taps where the control stands, and there again a little later, whatever is there by then. */
-async function tapTwice(page: Page, target: Locator, apartMs = 120) {
+async function spotOf(target: Locator) {
   await target.click({ trial: true });
   const { x, y, width, height } = (await target.boundingBox())!;
-  const [atX, atY] = [x + width / 2, y + height / 2];
+  return [x + width / 2, y + height / 2] as const;
+}
+
+/** Taps on both spots in quick succession, whatever is there by then. */
+async function tapBoth(page: Page, first: readonly [number, number], second: typeof first, apartMs = 120) {
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
-  await page.touchscreen.tap(atX, atY);
+  await page.touchscreen.tap(...first);
   await page.clock.runFor(apartMs);
-  await page.touchscreen.tap(atX + 3, atY - 3);
+  await page.touchscreen.tap(...second);
   await page.clock.resume();
+}
+
+async function tapTwice(page: Page, target: Locator, apartMs?: number) {
+  const [x, y] = await spotOf(target);
+  await tapBoth(page, [x, y], [x + 3, y - 3], apartMs);
 }
 
 test('a double tap goes no further than the dialog that it closes and the screen that it leaves', async ({
@@ -49,4 +57,22 @@ test('a double tap on what stays counts twice', async ({ page, servers }) => {
   await price.fill('3');
   await tapTwice(page, button(page, 'Increase price'));
   await expect(price).toHaveValue('3.02');
+});
+
+test('a sheet that slides away keeps no press from the screen, nor from the next sheet', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000801');
+  await openApp(page, '/profile');
+  const withdraw = await spotOf(button(page, 'Withdraw'));
+  const besideSheet = [200, 20] as const;
+  for (const isByButton of [true, false]) {
+    await button(page, 'Add money').tap();
+    const close = await spotOf(button(page, 'Close sheet'));
+    await tapBoth(page, isByButton ? close : besideSheet, withdraw);
+    await page.getByRole('dialog', { name: 'Withdraw' }).waitFor();
+    await button(page, 'Close sheet').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
 });

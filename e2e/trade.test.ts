@@ -69,7 +69,7 @@ test('a limit order goes out at the price on screen and is listed at once', asyn
   await page.getByText(/^Order placed/).waitFor();
   expect(ordersOf(account, servers)).toMatchObject([{ status: 1, limitPrice: '0.25', shares: 110 }]);
   await button(page, 'Open Orders').click();
-  await page.getByText('₹0.25', { exact: true }).waitFor();
+  await page.getByTestId('page-all').getByText('₹0.25', { exact: true }).waitFor();
 });
 
 test('some shares are sold, and then all the others', async ({ page, servers }) => {

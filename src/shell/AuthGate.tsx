@@ -8,9 +8,12 @@ import { isSceneWorthwhile } from './splash/splashClock';
 import { useSplashCover } from './splash/useSplashCover';
 import { useSplashHold } from './splash/useSplashHold';
 
-/** Of its own, since a slow phone in a browser never draws it. */
-const VelunSplashScreen = lateComponent(
-  async () => (await import('./splash/VelunSplashScreen')).VelunSplashScreen,
+/** Of its own, since a slow phone in a browser never draws it. Where it doesn't come, the app starts without it. */
+const VelunSplashScreen = lateComponent(() =>
+  import('./splash/VelunSplashScreen').then(
+    (file) => file.VelunSplashScreen,
+    () => () => null,
+  ),
 );
 
 /** Shows the splash until it is known whether someone is signed in, so that nothing behind it ever sees a wrong answer. */

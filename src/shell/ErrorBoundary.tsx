@@ -2,6 +2,7 @@ import { useNavigationContainerRef } from 'expo-router';
 import { Component, type ReactNode } from 'react';
 
 import { isNetworkError } from '@/core/errors';
+import { isCodeMissing } from '@/core/lateComponent';
 import { i18n } from '@/i18n';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
@@ -19,14 +20,6 @@ interface State {
   error: unknown;
 }
 
-/**
- * Code that the browser fetches on demand. Once that has failed, only a fresh page asks for it again. Many hosts answer
- * with the page itself where a file is gone with an older version: then nothing fails until the code is looked for.
- */
-const isCodeMissing = (error: unknown) =>
-  error instanceof Error &&
-  (error.name === 'AsyncRequireError' || error.message.startsWith('Requiring unknown module'));
-
 class Boundary extends Component<Props, State> {
   override state: State = { error: null };
   /** The router forgets its screens as soon as they are gone. */
@@ -41,6 +34,7 @@ class Boundary extends Component<Props, State> {
   }
 
   private retry = () => {
+    // Once that has failed, only a fresh page asks for it again.
     if (isCodeMissing(this.state.error) && this.address) return globalThis.location.assign(this.address);
     if (this.place) this.props.container.resetRoot(this.place);
     this.setState({ error: null });

@@ -23,6 +23,7 @@ function tap({ x = 100, target = 1 } = {}): boolean {
 }
 
 let shown = 'order';
+const opensDialog = () => screen.rerender(app(true));
 const closesDialog = () => screen.rerender(app(false));
 const leavesScreen = () => (shown = 'market');
 const changesCount = () => {};
@@ -34,6 +35,7 @@ beforeEach(() => {
 });
 
 test.each([
+  ['a dialog opened', opensDialog, 120, {}, false],
   ['a dialog closed', closesDialog, 120, {}, false],
   ['a dialog closed, a finger is never still', closesDialog, 290, { x: 107 }, false],
   ['a dialog closed, elsewhere', closesDialog, 120, { x: 140 }, true],
@@ -42,7 +44,7 @@ test.each([
   ['the screen left by a tab, which is still there', leavesScreen, 120, {}, true],
   ['a count changed', changesCount, 60, {}, true],
 ])('the second half of a double tap: %s', (_case, act, laterMs, second, counts) => {
-  render(app(true));
+  render(app(act === closesDialog));
   expect(tap()).toBe(true);
   act();
   nowMs += laterMs;

@@ -1,6 +1,6 @@
 /**
  * The second half of a double tap must not reach what the first has brought to light: a button that nobody has seen yet.
- * It does nothing where the first tap has closed a dialog or a sheet, or has left the screen.
+ * It does nothing where the first tap has opened or closed a dialog or a sheet, or has left the screen.
  */
 import { useLayoutEffect } from 'react';
 
@@ -17,30 +17,34 @@ interface Press {
   target: unknown;
 }
 
-let closings = 0;
-const tellClosed = () => void (closings += 1);
+let changes = 0;
+const tellChange = () => void (changes += 1);
 
 /** For whatever lies over the screen. */
-export function useTellClosed(open: boolean): void {
-  useLayoutEffect(() => (open ? tellClosed : undefined), [open]);
+export function useTellOpen(open: boolean): void {
+  useLayoutEffect(() => {
+    if (!open) return undefined;
+    tellChange();
+    return tellChange;
+  }, [open]);
 }
 
 let readScreen = (): string | undefined => undefined;
 /** `read` tells which screen is shown. */
 export const followScreens = (read: typeof readScreen) => void (readScreen = read);
 
-let last: (Press & { closings: number; screen: string | undefined }) | null = null;
+let last: (Press & { changes: number; screen: string | undefined }) | null = null;
 let isIgnored = false;
 
 /** Whether the press has to do nothing. */
 export function beginPress(press: Press): boolean {
-  const now = { ...press, closings, screen: readScreen() };
+  const now = { ...press, changes, screen: readScreen() };
   isIgnored =
     last !== null &&
     now.atMs - last.atMs < DOUBLE_TAP_MS &&
     Math.hypot(now.x - last.x, now.y - last.y) <= SPOT_SIZE &&
     // A tab that has led to another screen is still there, and may be meant twice.
-    (now.closings !== last.closings || (now.screen !== last.screen && now.target !== last.target));
+    (now.changes !== last.changes || (now.screen !== last.screen && now.target !== last.target));
   if (!isIgnored) last = now;
   return isIgnored;
 }

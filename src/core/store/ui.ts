@@ -60,6 +60,8 @@ interface UiState {
   walletSheetOpen: boolean;
   walletSheetMode: WalletSheetMode;
   walletSheetSource: WalletSheetSource;
+  /** Grows with every request for the wallet sheet. */
+  walletSheetNonce: number;
   tradeRequest: TradeRequest | null;
   copySubscribeRequest: CopySubscribeRequest | null;
   fantasyJoinRequest: FantasyJoinRequest | null;
@@ -84,6 +86,7 @@ const initialState: UiState = {
   walletSheetOpen: false,
   walletSheetMode: 'recharge',
   walletSheetSource: 'opinion',
+  walletSheetNonce: 0,
   tradeRequest: null,
   copySubscribeRequest: null,
   fantasyJoinRequest: null,
@@ -131,6 +134,7 @@ const slice = createSlice({
         { payload }: PayloadAction<{ mode?: WalletSheetMode; source?: WalletSheetSource }>,
       ) => {
         state.walletSheetOpen = true;
+        state.walletSheetNonce += 1;
         state.walletSheetMode = payload.mode === 'withdraw' ? 'withdraw' : 'recharge';
         state.walletSheetSource = payload.source === 'fantasy' ? 'fantasy' : 'opinion';
       },
@@ -272,6 +276,7 @@ export function useUiActions() {
 export const useWalletSheetOpen = () => useAppSelector(({ ui }) => ui.walletSheetOpen);
 export const useWalletSheetMode = () => useAppSelector(({ ui }) => ui.walletSheetMode);
 export const useWalletSheetSource = () => useAppSelector(({ ui }) => ui.walletSheetSource);
+export const useWalletSheetNonce = () => useAppSelector(({ ui }) => ui.walletSheetNonce);
 export const useTradeRequest = () => useAppSelector(({ ui }) => ui.tradeRequest);
 export const useCopySubscribeRequest = () => useAppSelector(({ ui }) => ui.copySubscribeRequest);
 export const useFantasyJoinRequest = () => useAppSelector(({ ui }) => ui.fantasyJoinRequest);

@@ -4,7 +4,6 @@ import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useMarketDetail } from '@/api/marketDetailData';
-import { store } from '@/core/store';
 import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { getMockMarketById } from '@/market/mockMarkets';
@@ -29,11 +28,7 @@ export function TradeSheetHost() {
   const { t } = useTranslation();
   const request = useTradeRequest();
   const { clearTradeRequest } = useUiActions();
-  const { sheet, dismiss, onDismiss } = useRequestedSheet(
-    request,
-    () => store.getState().ui.tradeRequest,
-    clearTradeRequest,
-  );
+  const { sheet, dismiss } = useRequestedSheet(request);
 
   useEffect(() => {
     if (request) lightTap();
@@ -45,7 +40,7 @@ export function TradeSheetHost() {
       name={request?.title || t('trading.trade')}
       snapPoints={SNAP_POINTS}
       contentWrapper="none"
-      onDismiss={onDismiss}
+      onDismiss={clearTradeRequest}
     >
       <FollowBrowserKeyboard />
       <NextFrame>

@@ -1,9 +1,9 @@
 import { Modal, type ModalProps } from 'react-native';
 
-import { useTellClosed } from '../doubleTap';
+import { useTellOpen } from '../doubleTap';
 
 /** A modal over the whole app. */
 export function Dialog(props: ModalProps) {
-  useTellClosed(props.visible ?? true);
+  useTellOpen(props.visible ?? true);
   return <Modal {...props} />;
 }

@@ -25,7 +25,7 @@ export const SheetTitleContext = createContext<string | undefined>(undefined);
 export const SheetOpenContext = createContext(true);
 
 /** From the first moment until the sheet begins to leave. */
-function useIsOpen() {
+export function useIsOpen() {
   const { animatedAnimationState, animatedDetentsState } = useBottomSheetInternal();
   const [isOpen, setIsOpen] = useState(true);
   useAnimatedReaction(

@@ -33,7 +33,7 @@ interface Props
   enableDynamicSizing?: boolean;
   /** "none" is for children that bring a `SheetFrame` of their own. */
   contentWrapper?: 'view' | 'none';
-  /** However it was closed. */
+  /** However it was closed, unless it opens again at once. */
   onDismiss?: () => void;
   ref?: Ref<SheetHandle>;
 }
@@ -61,34 +61,49 @@ export function VelunBottomSheetModal({
 
   const sheet = useRef<BottomSheetModal>(null);
   const isWanted = useRef(false);
+  /** Until the next frame, in which the kit opens it. */
+  const isOpening = useRef(false);
   const isThere = useRef(false);
+  const isLeaving = useRef(false);
   /** Null while nothing is drawn. */
   const close = useRef<(() => void) | null>(null);
   const holdClose = useCallback((drawn: (() => void) | null) => {
     close.current = drawn;
     if (!isWanted.current) drawn?.();
   }, []);
+  const present = useCallback(() => {
+    isWanted.current = true;
+    isOpening.current = true;
+    sheet.current?.present();
+    requestAnimationFrame(() => {
+      isOpening.current = false;
+      isThere.current = true;
+    });
+  }, []);
   useImperativeHandle(
     ref,
     () => ({
-      present: () => {
-        isWanted.current = true;
-        sheet.current?.present();
-        // The kit opens it in the next frame, also when the sheet has just gone.
-        requestAnimationFrame(() => {
-          isThere.current = true;
-        });
-      },
+      present,
       // Asked to close a sheet that the user has closed already, or that isn't drawn yet, the kit would never open it again.
       dismiss: () => {
         isWanted.current = false;
         if (!isThere.current || !close.current) return;
+        isLeaving.current = true;
         sheet.current?.dismiss();
         close.current(); // the kit forgets its own call while the sheet has not begun to rise
       },
     }),
-    [],
+    [present],
   );
+  /** Who has asked for the sheet while it slid away gets it: the kit doesn't turn round one that was told to close. */
+  const onGone = () => {
+    const isAskedBack = isLeaving.current && isWanted.current;
+    isLeaving.current = false;
+    isThere.current = false;
+    if (isOpening.current) return;
+    if (isAskedBack) present();
+    else onDismiss?.();
+  };
 
   return (
     <BottomSheetModal
@@ -104,10 +119,7 @@ export function VelunBottomSheetModal({
       keyboardBehavior={enableDynamicSizing ? 'interactive' : 'extend'}
       android_keyboardInputMode={enableDynamicSizing ? 'adjustPan' : 'adjustResize'}
       keyboardBlurBehavior="restore"
-      onDismiss={() => {
-        isThere.current = false;
-        onDismiss?.();
-      }}
+      onDismiss={onGone}
     >
       <SheetContent ref={holdClose} theme={theme} name={name} hugs={enableDynamicSizing}>
         {contentWrapper === 'none' ? (

@@ -5,31 +5,37 @@ import {
   type BottomSheetHandleProps,
 } from '@gorhom/bottom-sheet';
 import { useTranslation } from 'react-i18next';
-import { Platform, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ReduceMotion } from 'react-native-reanimated';
 
 import { useReducedMotion } from '@/theme/motion';
 import { useTheme } from '@/theme/theme';
 
 import { useDoubleTapPast } from '../useDoubleTapPast';
+import { useIsOpen } from './SheetContent';
 
 export const DEFAULT_SNAP_POINTS = ['40%', '75%'];
 
 function Backdrop(props: BottomSheetBackdropProps) {
   const { t } = useTranslation();
   const mayLeave = useDoubleTapPast();
+  const isOpen = useIsOpen();
+  // While it fades, which takes longer than one sees, the screen can be pressed again. A browser knows that as `inert`.
+  const passes = { inert: !isOpen };
   return (
-    <BottomSheetBackdrop
-      {...props}
-      pressBehavior={mayLeave ? 'close' : 0}
-      appearsOnIndex={0}
-      disappearsOnIndex={-1}
-      // In the browser no key would press it; there Escape closes the sheet.
-      accessible={Platform.OS !== 'web'}
-      accessibilityRole={Platform.OS === 'web' ? null : 'button'}
-      accessibilityLabel={Platform.OS === 'web' ? null : t('common.close')}
-      accessibilityHint=" " // without one the kit speaks English
-    />
+    <View {...passes} style={[StyleSheet.absoluteFill, { pointerEvents: isOpen ? 'box-none' : 'none' }]}>
+      <BottomSheetBackdrop
+        {...props}
+        pressBehavior={mayLeave ? 'close' : 0}
+        appearsOnIndex={0}
+        disappearsOnIndex={-1}
+        // In the browser no key would press it; there Escape closes the sheet.
+        accessible={Platform.OS !== 'web'}
+        accessibilityRole={Platform.OS === 'web' ? null : 'button'}
+        accessibilityLabel={Platform.OS === 'web' ? null : t('common.close')}
+        accessibilityHint=" " // without one the kit speaks English
+      />
+    </View>
   );
 }
 

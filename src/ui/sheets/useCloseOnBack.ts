@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { BackHandler } from 'react-native';
 
-import { useTellClosed } from '../doubleTap';
+import { useTellOpen } from '../doubleTap';
 import { isSheetOpen } from './useSheetFocus';
 
 /**
@@ -9,7 +9,7 @@ import { isSheetOpen } from './useSheetFocus';
  * next sheet, but doesn't leave the screen while the last one still slides away.
  */
 export function useCloseOnBack(open: boolean, close: () => void) {
-  useTellClosed(open);
+  useTellOpen(open);
   useEffect(() => {
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
       if (open) close();

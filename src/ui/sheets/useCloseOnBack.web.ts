@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react';
 
-import { useTellClosed } from '../doubleTap';
+import { useTellOpen } from '../doubleTap';
 
 /** What is open, the topmost last. */
 const closers: (() => void)[] = [];
@@ -46,7 +46,7 @@ navigation?.addEventListener('currententrychange', ({ from }) => {
 
 /** The Escape key and the browser's Back close what lies on top. */
 export function useCloseOnBack(open: boolean, close: () => void) {
-  useTellClosed(open);
+  useTellOpen(open);
   // With the first drawing: a key may follow at once.
   useLayoutEffect(() => {
     if (!open) return undefined;

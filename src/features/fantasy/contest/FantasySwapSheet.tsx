@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useToast } from '@/core/show';
@@ -9,7 +9,8 @@ import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
 import { SheetFrame } from '@/ui/sheets/SheetFrame';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
-import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
+import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
 import type { FantasyEntry, joinableTeams } from '../data/entries';
 import { fantasyFailureKey, fantasyFailureMessage } from '../data/failures';
@@ -28,35 +29,28 @@ interface ContentProps {
 }
 
 interface Props extends Omit<ContentProps, 'entry'> {
-  /** The sheet is open as long as there is one. */
+  /** The sheet closes when it can't be swapped any more. */
   entry: FantasyEntry | null;
+  /** What the user has asked for, another object each time. */
+  request: object | null;
   onDismiss: () => void;
 }
 
 const SNAP_POINTS = ['70%'];
 
 /** Gives an entry another of the user's teams. */
-export function FantasySwapSheet({ entry, onDismiss, ...content }: Props) {
-  const sheet = useRef<SheetHandle>(null);
+export function FantasySwapSheet({ entry, request, onDismiss, ...content }: Props) {
+  const { sheet, dismiss } = useRequestedSheet(entry && request);
   const isOpen = entry !== null;
-  /** A sheet that has gone can't be dismissed once more: it would never open again. */
-  const isThere = useRef(false);
   useEffect(() => {
-    if (isOpen === isThere.current) return;
-    if (isOpen) sheet.current?.present();
-    else sheet.current?.dismiss();
-    isThere.current = true;
-  }, [isOpen]);
-  const forget = useStableCallback(() => {
-    isThere.current = false;
-    onDismiss();
-  });
+    if (!isOpen) dismiss();
+  }, [isOpen, dismiss]);
   // A swap may end when its sheet has long been closed, and another one is open.
   const close = useStableCallback((entryNo: string | undefined) => {
-    if (entryNo === entry?.entryNo) sheet.current?.dismiss();
+    if (entryNo === entry?.entryNo) dismiss();
   });
   return (
-    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={forget}>
+    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
       {entry && (
         <FantasySwapSheetBody
           key={entry.entryNo}

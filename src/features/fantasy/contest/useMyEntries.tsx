@@ -40,7 +40,8 @@ export function useMyEntries({ contestNo, cricketMatchId, entries, players, areT
   const sideOrder = useFantasySideOrder(cricketMatchId, players ?? NO_PLAYERS);
   const squadByPid = useMemo(() => players && new Map(players.map((one) => [one.pid, one])), [players]);
   const swapTeams = useFantasySwapTeams(cricketMatchId, entries);
-  const [target, setTarget] = useState<string | null>(null);
+  const [target, setTarget] = useState<{ entryNo: string } | null>(null);
+  const askForSwap = useCallback((entryNo: string) => setTarget({ entryNo }), []);
 
   const preview = useCallback(
     (teamNo: string) => {
@@ -50,7 +51,7 @@ export function useMyEntries({ contestNo, cricketMatchId, entries, players, areT
   );
   const isSwappable = (entry: FantasyEntry) =>
     canSwap && swapTeams.hasTarget && Boolean(entry.entryNo) && isActiveEntry(entry);
-  const swapped = entries.find((entry) => entry.entryNo === target && isSwappable(entry)) ?? null;
+  const swapped = entries.find((entry) => entry.entryNo === target?.entryNo && isSwappable(entry)) ?? null;
 
   const rows = entries.map((entry, place) => ({
     key: entry.entryNo ?? `entry ${place}`,
@@ -62,7 +63,7 @@ export function useMyEntries({ contestNo, cricketMatchId, entries, players, areT
         isTeamLost={areTeamsLost}
         sideOrder={sideOrder}
         onPreview={preview}
-        onSwap={isSwappable(entry) ? setTarget : undefined}
+        onSwap={isSwappable(entry) ? askForSwap : undefined}
       />
     ),
   }));
@@ -70,6 +71,7 @@ export function useMyEntries({ contestNo, cricketMatchId, entries, players, areT
     <FantasySwapSheet
       contestNo={contestNo}
       entry={swapped}
+      request={target}
       rows={swapTeams.rows}
       squadByPid={squadByPid}
       sideOrder={sideOrder}

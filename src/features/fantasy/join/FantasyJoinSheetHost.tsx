@@ -18,12 +18,17 @@ export function FantasyJoinSheetHost() {
   const request = useFantasyJoinRequest();
   const { clearFantasyJoin } = useUiActions();
   const { push } = useNavigationGuard();
-  const { sheet, dismiss, onDismiss } = useRequestedSheet(request, heldRequest, clearFantasyJoin);
+  const { sheet, dismiss } = useRequestedSheet(request);
   // Whoever leaves the area or signs out has asked for nothing when the area opens again.
   useEffect(() => () => void clearFantasyJoin(), [clearFantasyJoin]);
 
   return (
-    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+    <VelunBottomSheetModal
+      ref={sheet}
+      snapPoints={SNAP_POINTS}
+      contentWrapper="none"
+      onDismiss={clearFantasyJoin}
+    >
       {request && (
         <FantasyJoinSheet
           key={request.nonce}

@@ -36,7 +36,8 @@ export function FooterFrame({ children }: { children: ReactNode }) {
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      style={[styles.footer, animated]}
+      // Nobody sees it until the sheet has gone.
+      style={[styles.footer, animated, { pointerEvents: isTradeSheetOpen ? 'none' : 'auto' }]}
     >
       {children}
     </Animated.View>

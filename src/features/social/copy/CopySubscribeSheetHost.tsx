@@ -17,11 +17,7 @@ export function CopySubscribeSheetHost() {
   const request = useCopySubscribeRequest();
   const signedIn = useAuthFetchEnabled();
   const { clearCopySubscribe } = useUiActions();
-  const { sheet, dismiss, onDismiss } = useRequestedSheet(
-    signedIn ? request : null,
-    heldRequest,
-    clearCopySubscribe,
-  );
+  const { sheet, dismiss } = useRequestedSheet(signedIn && request);
 
   useEffect(() => {
     if (!request || signedIn) return;
@@ -30,7 +26,12 @@ export function CopySubscribeSheetHost() {
   }, [request, signedIn, sheet, clearCopySubscribe]);
 
   return (
-    <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} contentWrapper="none" onDismiss={onDismiss}>
+    <VelunBottomSheetModal
+      ref={sheet}
+      snapPoints={SNAP_POINTS}
+      contentWrapper="none"
+      onDismiss={clearCopySubscribe}
+    >
       {request && signedIn && (
         <CopySubscribeSheet
           key={request.nonce}

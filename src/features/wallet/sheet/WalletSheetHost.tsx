@@ -1,10 +1,17 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { invalidateWalletQueries } from '@/api/invalidation';
 import { usePaymentsConfig } from '@/api/useWallet';
 import { useAuthFetchEnabled } from '@/core/store/auth';
-import { useUiActions, useWalletSheetMode, useWalletSheetOpen, useWalletSheetSource } from '@/core/store/ui';
-import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
+import {
+  useUiActions,
+  useWalletSheetMode,
+  useWalletSheetNonce,
+  useWalletSheetOpen,
+  useWalletSheetSource,
+} from '@/core/store/ui';
+import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
+import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
 import { PayAmountSheet } from './PayAmountSheet';
 
@@ -15,26 +22,22 @@ export function WalletSheetHost() {
   const isAsked = useWalletSheetOpen();
   const mode = useWalletSheetMode();
   const source = useWalletSheetSource();
+  const nonce = useWalletSheetNonce();
   const { closeWalletSheet } = useUiActions();
   const signedIn = useAuthFetchEnabled();
   const { depositsEnabled, withdrawalsEnabled } = usePaymentsConfig();
   const isAllowed = signedIn && (mode === 'withdraw' ? withdrawalsEnabled : depositsEnabled);
-  const sheet = useRef<SheetHandle>(null);
-  const dismiss = () => sheet.current?.dismiss();
+  const { sheet, dismiss } = useRequestedSheet(isAsked && isAllowed && nonce);
   const onDismiss = () => {
     closeWalletSheet();
     invalidateWalletQueries(); // a refusal may have told that payments have been closed meanwhile
   };
 
   useEffect(() => {
-    if (!isAsked) return;
-    if (isAllowed) {
-      sheet.current?.present();
-    } else {
-      sheet.current?.dismiss();
-      closeWalletSheet();
-    }
-  }, [isAsked, isAllowed, closeWalletSheet]);
+    if (!isAsked || isAllowed) return;
+    dismiss();
+    closeWalletSheet();
+  }, [isAsked, isAllowed, dismiss, closeWalletSheet]);
 
   return (
     <VelunBottomSheetModal
