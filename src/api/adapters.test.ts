@@ -4,6 +4,8 @@ import {
   NETWORK_REQUEST_FAILED_MESSAGE,
   RequestTimeoutError,
 } from '@/core/errors';
+import { store } from '@/core/store';
+import { setNetworkStatus } from '@/core/store/network';
 
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn, unwrapQraftPayload, unwrapRtkError } from './adapters';
 
@@ -47,6 +49,20 @@ test('a read that succeeds at last gives what its reader makes of the payload', 
   const read = qraftReadFn(call, (payload) => [payload]);
   await jest.runAllTimersAsync();
   expect(await read).toEqual({ data: [{ total: '5' }] });
+  jest.useRealTimers();
+});
+
+test('a read that waits for its next try makes it as soon as the connection is back', async () => {
+  jest.useFakeTimers();
+  const tell = (isConnected: boolean) =>
+    store.dispatch(setNetworkStatus({ isConnected, isInternetReachable: isConnected }));
+  const call = jest.fn(async () => 5).mockRejectedValueOnce(failure(0));
+  const read = qraftReadFn(call);
+  await jest.advanceTimersByTimeAsync(100);
+  tell(false);
+  tell(true);
+  expect(await read).toEqual({ data: 5 });
+  expect(jest.getTimerCount()).toBe(0);
   jest.useRealTimers();
 });
 

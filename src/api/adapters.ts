@@ -1,6 +1,7 @@
 /** Between the request cache and the clients: a call's result, or its failure, in the form that the cache keeps. */
 import { ApiError, coerceErrorMessageText, RequestTimeoutError, toUserFacingError } from '@/core/errors';
 import { isMaintenanceError } from '@/core/maintenanceGate';
+import { watchLine } from '@/core/network';
 import { isRecord, readAmount, readRecord } from '@/core/read';
 import type { RequestFailure } from '@/core/requestCache';
 import type { OperationParameters, OperationResult } from '@/core/userApiClient';
@@ -58,6 +59,18 @@ export async function qraftQueryFn(
 
 const RETRY_DELAYS_MS = [1000, 2000];
 
+/** Nobody else asks for the same meanwhile, so it ends as soon as the connection is back. */
+const pause = (ms: number) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      stopWatching();
+      resolve();
+    };
+    const timer = setTimeout(end, ms);
+    const stopWatching = watchLine((isUp) => isUp && end());
+  });
+
 /** Runs the call of a query, and again while the server or the network fails. Takes `read` as `qraftQueryFn` does. */
 export function qraftReadFn<Data>(
   call: () => Promise<unknown>,
@@ -71,7 +84,7 @@ export async function qraftReadFn(
   let result = await qraftQueryFn(call, read);
   for (const delayMs of RETRY_DELAYS_MS) {
     if (!result.error || !isWorthRepeating(result.error)) break;
-    await new Promise((resolve) => setTimeout(resolve, delayMs));
+    await pause(delayMs);
     result = await qraftQueryFn(call, read);
   }
   return result;

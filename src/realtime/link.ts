@@ -1,6 +1,6 @@
+import { watchNetwork } from '@/core/network';
 import { getRealtimeWsUrl } from '@/core/settings';
 
-import { watchNetwork } from './network';
 import { decodeWsMessage } from './payloadSocket';
 import {
   createRealtimeWebSocket,

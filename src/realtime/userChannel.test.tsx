@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 
+import { useUnreadBadge } from '@/api/useUnreadBadge';
 import { useGetWalletQuery } from '@/api/wallet';
 import { aToken, type FakeAnswer, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
@@ -22,10 +23,12 @@ let server: LiveServer;
 /** Rupees that the user has, by the server's own account. */
 let balance = '0.00';
 let walletReads = 0;
+let unreadCount = 0;
 let answerCancel: (answer: FakeAnswer) => void;
 const show = jest.fn();
 
 beforeEach(async () => {
+  unreadCount = 0;
   await initI18n();
   await AsyncStorage.clear();
   resetAppliedSeqCache();
@@ -36,6 +39,7 @@ beforeEach(async () => {
     'POST /v1/auth/sign-out': {},
     'POST /v1/trading/orders/o1/cancel': new Promise<FakeAnswer>((resolve) => (answerCancel = resolve)),
     'POST /v1/auth/refresh': { body: tokenAnswer('renewed') },
+    'GET /v1/me/notifications': () => ({ body: { data: [], unreadCount } }),
     'GET /v1/wallet': () => {
       walletReads += 1;
       return { body: { wallets: [{ walletType: 'cash', balance }] } };
@@ -130,6 +134,30 @@ test.each([
   await eventually(() => expect(app.result.current.balance).toBe(balance));
   await pass(2000);
   expect(walletReads).toBe(1);
+});
+
+test('the bell knows of news that went by while the phone slept', async () => {
+  const bell = renderHook(useUnreadBadge, { wrapper: StoreProviders });
+  await openApp();
+  setAppState('background');
+  await pass(31_000);
+  expect(bell.result.current).toBe(false);
+  unreadCount = 1;
+  setAppState('active');
+  await eventually(() => expect(bell.result.current).toBe(true));
+});
+
+test('a maintenance that ends while the app is away leaves no account without its channel', async () => {
+  const host = renderHook(useUserLiveSubscription, {
+    wrapper: StoreProviders,
+    initialProps: { enabled: true },
+  });
+  await eventually(() => expect(host.result.current).toBe('open'));
+  host.rerender({ enabled: false });
+  setAppState('background');
+  host.rerender({ enabled: true });
+  setAppState('active');
+  await eventually(() => expect(host.result.current).toBe('open'));
 });
 
 test('money that moved before the channel was there is found at its first subscription', async () => {

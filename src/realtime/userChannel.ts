@@ -3,6 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 
 import { invalidateAccountQueries } from '@/api/invalidation';
 import { lookForLostChanges } from '@/api/makeSure';
+import { seedUnreadBadge } from '@/api/useUnreadBadge';
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
 import { readText } from '@/core/read';
 import { getSessionNo } from '@/core/session';
@@ -90,6 +91,7 @@ let patience: ReturnType<typeof setTimeout> | undefined;
 function askForAccount() {
   clearTimeout(patience);
   invalidateAccountQueries();
+  seedUnreadBadge();
 }
 
 let subscribers = 0;
@@ -144,7 +146,7 @@ function close(status: 'connecting' | 'idle') {
  */
 subscribeToAppActive((active) => {
   clearTimeout(patience);
-  if (subscribers === 0 || !latestToken) return;
+  if (subscribers === 0) return;
   if (!active) {
     linger.schedule(KEY, () => close('connecting'));
     return;

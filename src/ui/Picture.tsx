@@ -2,8 +2,8 @@ import { Image } from 'expo-image';
 import { type ReactElement, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { watchLine } from '@/core/network';
 import { useStableCallback } from '@/core/useStableCallback';
-import { watchLine } from '@/realtime/network';
 
 /** An address, or a picture of the app's own: browsers fetch those, too. */
 type Source = string | number;

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { Platform } from 'react-native';
 
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import { watchNetwork } from '@/core/network';
 import { onSignOut } from '@/core/session';
 import { liveStore } from '@/core/store';
 import * as live from '@/core/store/live';
@@ -10,7 +11,6 @@ import type { MatchLiveSnapshot } from '@/market/liveTypes';
 import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
 import { createCoalesceThrottler } from '@/realtime/delivery';
 import { createSocketLinger } from '@/realtime/linger';
-import { watchNetwork } from '@/realtime/network';
 import { useScreenFocusEffect } from '@/realtime/useScreenFocusEffect';
 
 import { connectMatchStreamerChannel } from './matchStream';
