@@ -76,3 +76,45 @@ test('a sheet that slides away keeps no press from the screen, nor from the next
     await expect(page.getByRole('dialog')).toHaveCount(0);
   }
 });
+
+test('the categories can be pressed while the wallet sheet slides away', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000802');
+  await openApp(page);
+  const cricket = await spotOf(button(page, 'Cricket'));
+  await button(page, /^Open wallet/).tap();
+  await tapBoth(page, await spotOf(button(page, 'Close sheet')), cricket);
+  await expect(page).toHaveURL(/cricket/);
+});
+
+test('a sheet called back while the user closes it, and its order is answered, closes for good', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000804');
+  await openApp(page);
+  const yes = button(page, 'Yes, Will Brazil win?');
+  const card = await yes.elementHandle();
+  await yes.tap();
+  let answer = () => {};
+  await page.route(/trading\/orders$/, async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    await route.continue();
+  });
+  const asked = page.waitForRequest(/trading\/orders$/);
+  await button(page, 'Trade').tap();
+  await asked;
+
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
+  await page.keyboard.press('Escape');
+  await page.clock.runFor(40);
+  answer();
+  await page.getByText(/^Order placed/).waitFor({ state: 'attached' });
+  await page.clock.runFor(60);
+  await card!.evaluate((pressed) => (pressed as HTMLElement).click()); // the sheet may still lie over it
+  await page.clock.runFor(1500);
+  await page.clock.resume();
+  await button(page, 'Trade').click({ trial: true });
+  await page.keyboard.press('Escape');
+  await page.waitForTimeout(1200); // time to come back
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});

@@ -1,6 +1,10 @@
 import { type ComponentType, createElement, lazy, useState } from 'react';
 
+import { fetchInTime } from './fetchInTime';
+
 const RETRY_MS = 2000;
+/** A line that swallows the question must not keep the code from being asked for again. */
+const ASK_HOST_MS = 5000;
 
 /**
  * Code that the browser fetches on demand. Many hosts answer with the page itself where a file is gone with an older
@@ -14,7 +18,7 @@ export const isCodeMissing = (error: unknown): error is Error & { request?: stri
 async function isGone(error: unknown): Promise<boolean> {
   if (!isCodeMissing(error)) return false;
   if (!error.request) return true;
-  return fetch(error.request, { method: 'HEAD' }).then(
+  return fetchInTime(fetch, error.request, { method: 'HEAD' }, ASK_HOST_MS).then(
     ({ status }) => status === 404,
     () => false,
   );

@@ -8,7 +8,6 @@ import { useUnreadBadge } from '@/api/useUnreadBadge';
 import { useHeaderBalance } from '@/api/useWallet';
 import { arrangeCategoryRow } from '@/core/store/categoryRow';
 import { useCategoryOrder, useHiddenCategories, usePreferencesActions } from '@/core/store/preferences';
-import { useWalletSheetOpen } from '@/core/store/ui';
 import {
   type CategoryChip,
   isAllCategoryChip,
@@ -80,7 +79,6 @@ export function HomeExploreStickyChrome({
   const { top } = useSafeAreaInsets();
   const { colors } = useTheme();
   const scrollY = useTabScreenScrollY();
-  const walletOpen = useWalletSheetOpen();
   const { surfacePage, surfaceCard } = colors;
   // By itself, so that scrolling on changes nothing here.
   const progress = useDerivedValue(() => Math.min(1, Math.max(0, scrollY.get() / STICKY_COLOR_SCROLL_RANGE)));
@@ -95,17 +93,9 @@ export function HomeExploreStickyChrome({
     >
       <Toolbar searchPlaceholders={searchPlaceholders} />
       {categories.length > 0 && (
-        <CategoryRow
-          categories={categories}
-          activeId={activeCategoryId}
-          onPress={walletOpen ? undefined : onCategoryPress}
-        />
+        <CategoryRow categories={categories} activeId={activeCategoryId} onPress={onCategoryPress} />
       )}
-      <CmsTagChipsRow
-        tags={tagChips}
-        activeId={activeTagId}
-        onTagPress={walletOpen ? undefined : onTagPress}
-      />
+      <CmsTagChipsRow tags={tagChips} activeId={activeTagId} onTagPress={onTagPress} />
     </Animated.View>
   );
 }
@@ -137,7 +127,6 @@ function categoryPin(chip: CategoryChip) {
 interface CategoryRowProps {
   categories: readonly CategoryChip[];
   activeId?: string;
-  /** Missing while the row takes no presses. */
   onPress?: (category: CategoryChip) => void;
 }
 
@@ -159,12 +148,10 @@ function CategoryRow({ categories, activeId, onPress }: CategoryRowProps) {
       <HomeCategoryIconRow
         categories={visible}
         activeId={activeTagId ?? activeId}
-        onCategoryPress={
-          onPress && ((chip) => (isHotTrendingRowItem(chip) ? onTagPress(chip) : onPress(chip)))
-        }
+        onCategoryPress={(chip) => (isHotTrendingRowItem(chip) ? onTagPress(chip) : onPress?.(chip))}
         movableIds={movableIds}
         onReorder={setCategoryOrder}
-        trailingContent={<EditCategoriesChip onPress={onPress && (() => sheet.current?.present())} />}
+        trailingContent={<EditCategoriesChip onPress={() => sheet.current?.present()} />}
       />
       <CategoryManageSheet
         ref={sheet}

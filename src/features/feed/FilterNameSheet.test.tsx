@@ -33,7 +33,9 @@ test('a refused name can be sent again, and a taken one makes no second filter w
     </StoreProviders>,
   );
   act(() => sheet.current?.present());
-  fireEvent.changeText(await screen.findByPlaceholderText(/./), ' Rainy  days ');
+  const field = await screen.findByPlaceholderText(/./);
+  act(() => jest.advanceTimersByTime(400)); // the sheet slides in
+  fireEvent.changeText(field, ' Rainy  days ');
   const tap = () => act(async () => fireEvent.press(screen.getByRole('button', { name: 'Create' })));
   await tap();
   await tap();

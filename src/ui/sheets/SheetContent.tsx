@@ -15,6 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import type { Theme } from '@/theme/theme';
 
+import { useDoubleTapPast } from '../useDoubleTapPast';
 import { useCloseOnBack } from './useCloseOnBack';
 import { useSheetFocus } from './useSheetFocus';
 
@@ -56,6 +57,8 @@ function useClose() {
   return useCallback(() => isAsked.set(true), [isAsked]);
 }
 
+type Close = (() => void) | null;
+
 interface Props {
   children: ReactNode;
   /** That of the place where the sheet is written; its content is drawn far from there. */
@@ -66,8 +69,8 @@ interface Props {
   hugs?: boolean;
   /** Drawn within its screen and not over all of them. */
   inPlace?: boolean;
-  /** Gets what closes the sheet, from the first moment. */
-  ref?: Ref<() => void>;
+  /** Gets what closes the sheet, from the first moment until the sheet begins to leave. */
+  ref?: Ref<Close>;
 }
 
 /** What every sheet's content stands in: it has a name and the focus, and closes on Back. */
@@ -76,8 +79,10 @@ export function SheetContent({ children, theme, name, hugs = false, inPlace, ref
   const isOpen = useIsOpen();
   const close = useClose();
   useCloseOnBack(isOpen, close);
-  useImperativeHandle(ref, () => close, [close]);
+  useImperativeHandle<Close, Close>(ref, () => (isOpen ? close : null), [isOpen, close]);
   const focus = useSheetFocus(isOpen, inPlace);
+  // While it still slides in, a press was aimed at the screen.
+  const isSeen = useDoubleTapPast(isOpen);
   return (
     <ThemeProvider theme={theme}>
       <SheetTitleContext value={titleId}>
@@ -86,7 +91,7 @@ export function SheetContent({ children, theme, name, hugs = false, inPlace, ref
           aria-modal
           {...(name ? { 'aria-label': name } : { 'aria-labelledby': titleId })}
           {...focus}
-          style={[styles.content, !hugs && styles.fills]}
+          style={[styles.content, !hugs && styles.fills, { pointerEvents: isSeen ? 'auto' : 'none' }]}
         >
           <SheetOpenContext value={isOpen}>{children}</SheetOpenContext>
         </View>

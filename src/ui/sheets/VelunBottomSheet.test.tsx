@@ -1,6 +1,6 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { ThemeProvider } from '@shopify/restyle';
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, type ReactNode } from 'react';
 import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -68,4 +68,22 @@ test('a sheet that is asked to close while it is closed still opens', async () =
   act(() => sheet.current?.dismiss());
   act(() => sheet.current?.present());
   await screen.findByText('Rules');
+});
+
+test('a press lands in no sheet that still slides in', async () => {
+  const sheet = createRef<SheetHandle>();
+  const buy = jest.fn();
+  draw(
+    <BottomSheetModalProvider>
+      <VelunBottomSheetModal ref={sheet}>
+        <Text onPress={buy}>Buy</Text>
+      </VelunBottomSheetModal>
+    </BottomSheetModalProvider>,
+  );
+  act(() => sheet.current?.present());
+  fireEvent.press(await screen.findByText('Buy'));
+  expect(buy).not.toHaveBeenCalled();
+  act(() => jest.advanceTimersByTime(400));
+  fireEvent.press(screen.getByText('Buy'));
+  expect(buy).toHaveBeenCalledTimes(1);
 });

@@ -65,7 +65,7 @@ export function VelunBottomSheetModal({
   const isOpening = useRef(false);
   const isThere = useRef(false);
   const isLeaving = useRef(false);
-  /** Null while nothing is drawn. */
+  /** Null while nothing is drawn, and while the sheet leaves: one that the user closes can still be called back. */
   const close = useRef<(() => void) | null>(null);
   const holdClose = useCallback((drawn: (() => void) | null) => {
     close.current = drawn;

@@ -97,6 +97,7 @@ test('a custom amount is saved only within its bounds and the balance', async ()
   );
   act(() => sheet.current?.present());
   const field = await screen.findByPlaceholderText('5');
+  act(() => jest.advanceTimersByTime(400)); // the sheet slides in
   const save = (typed: string) => {
     fireEvent.changeText(field, typed);
     fireEvent.press(screen.getByText('Save'));

@@ -47,6 +47,7 @@ test('a refused username stays to be changed, and the next one is sent once and 
   await waitFor(() => expect(sheet.current).not.toBeNull()); // the stores load first
   act(() => sheet.current?.present());
   const field = await screen.findByLabelText('Username');
+  act(() => jest.advanceTimersByTime(400)); // the sheet slides in
   const button = screen.getByRole('button', { name: 'Save and continue' });
   const sent = () => requests.filter(({ route }) => route.startsWith('PATCH')).map(({ body }) => body);
 
