@@ -32,3 +32,7 @@ export async function holdChange<Answer>(name: string, run: () => Promise<Answer
     underWay.set(underWay.get().filter((other) => other !== change));
   }
 }
+
+/** The same for what a second tap must not send again: gives null while the first is under way. */
+export const holdOnce = <Answer>(name: string, run: () => Promise<Answer>): Promise<Answer> | null =>
+  isUnderWay(name) ? null : holdChange(name, run);

@@ -43,6 +43,10 @@ export function useServerChange<Request, Answer>(
     [send, afterwards, name],
   );
 
+  /** For what a second tap must not send again: gives null while the first is under way. */
+  const mutateOnce = (request: Request): Promise<Answer> | null =>
+    isUnderWay(name) ? null : mutateAsync(request);
+
   /** For those who don't wait; a refusal that nobody listens for is let go. */
   const mutate = useCallback(
     (request: Request, { onSuccess, onError = () => {} }: Callbacks<Answer> = {}) =>
@@ -57,6 +61,7 @@ export function useServerChange<Request, Answer>(
     isUnderWay: () => isUnderWay(name),
     error: unwrapRtkError(state.error),
     mutateAsync,
+    mutateOnce,
     mutate,
   };
 }
