@@ -6,6 +6,7 @@ import { userApi as client } from '@/core/userApiClient';
 
 import { qraftInvokeArgs, qraftReadFn } from './adapters';
 import { makeSure } from './makeSure';
+import { tellingMarkets } from './marketNews';
 import {
   coerceActiveMarketRow,
   coerceActiveMarkets,
@@ -82,8 +83,11 @@ export const bookmarksApi = userApi.injectEndpoints({
       queryFn: (query, api) =>
         bookmarkChanges.read(api, query, () =>
           qraftReadFn(
-            () => client().v1.bookmarksControllerList(qraftInvokeArgs({ query })),
-            coerceActiveMarkets,
+            ...tellingMarkets(
+              () => client().v1.bookmarksControllerList(qraftInvokeArgs({ query })),
+              coerceActiveMarkets,
+              ({ data }) => data,
+            ),
           ),
         ),
       providesTags: (_page, _error, query) => [

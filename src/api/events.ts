@@ -20,6 +20,7 @@ import type { EventMarketSummary, EventMetadata, EventRow } from '@/market/types
 
 import { qraftInvokeArgs, qraftReadFn } from './adapters';
 import { YOUTUBE_CHANNEL_EVENTS_TAG } from './invalidation';
+import { type MarketNews, tellingMarkets } from './marketNews';
 import { readServerAmount } from './marketRecords';
 import { coerceEventMarketSummary } from './markets';
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
@@ -140,8 +141,25 @@ export interface EventsQuery extends Record<string, string | number | boolean | 
 
 const EVENTS_TAG: QueryTag = { type: TAG.Events, id: 'LIST' };
 
+/** The same market may stand in several of these. */
+const marketsOfEvent = (event: EventDetail): MarketNews[] =>
+  [
+    event.primaryMarket,
+    event.featuredMarket,
+    event.gaugeMarket,
+    ...(event.previewMarkets ?? []),
+    ...(event.referencedMarkets ?? []),
+    ...(event.markets ?? []),
+  ].filter((market) => market !== null && market !== undefined);
+
 const readEvents = (query: EventsQuery) =>
-  qraftReadFn(() => client().v1.eventsControllerList(qraftInvokeArgs({ query })), coerceEvents);
+  qraftReadFn(
+    ...tellingMarkets(
+      () => client().v1.eventsControllerList(qraftInvokeArgs({ query })),
+      coerceEvents,
+      ({ data }) => data.flatMap(marketsOfEvent),
+    ),
+  );
 
 export const eventsApi = userApi.injectEndpoints({
   endpoints: (build) => ({
@@ -156,8 +174,11 @@ export const eventsApi = userApi.injectEndpoints({
     getEventDetail: build.query<{ data: EventDetail | null }, string>({
       queryFn: (eventNo) =>
         qraftReadFn(
-          () => client().v1.eventsControllerDetail(qraftInvokeArgs({ path: { eventNo } })),
-          coerceEventDetail,
+          ...tellingMarkets(
+            () => client().v1.eventsControllerDetail(qraftInvokeArgs({ path: { eventNo } })),
+            coerceEventDetail,
+            ({ data }) => (data ? marketsOfEvent(data) : []),
+          ),
         ),
       providesTags: (_detail, _error, eventNo) => [{ type: TAG.EventDetail, id: tagId(eventNo) }],
     }),

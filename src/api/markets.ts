@@ -26,6 +26,7 @@ import type {
 
 import { qraftInvokeArgs, qraftQueryFn, qraftReadFn } from './adapters';
 import { PRICE_HISTORY_STALE_MS } from './liveModes';
+import { tellingMarkets } from './marketNews';
 import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
 import { answerEveryPage, heldList, pagedList, readEveryRow } from './paging';
 import { createPendingChanges } from './pendingChanges';
@@ -247,7 +248,13 @@ const ofMarket = (marketNo: string, query?: OfMarketQuery['query']) =>
   qraftInvokeArgs({ path: { marketNo }, query });
 
 const readActiveMarkets = (query: ActiveMarketsQuery) =>
-  qraftReadFn(() => client().v1.marketsControllerListActive(qraftInvokeArgs({ query })), coerceActiveMarkets);
+  qraftReadFn(
+    ...tellingMarkets(
+      () => client().v1.marketsControllerListActive(qraftInvokeArgs({ query })),
+      coerceActiveMarkets,
+      ({ data }) => data,
+    ),
+  );
 
 /** A chart of an hour ago would pass for the present price. */
 const isOldHistory = ({ endpointState }: { endpointState?: { fulfilledTimeStamp?: number } }) =>
@@ -261,8 +268,11 @@ export const marketsApi = userApi.injectEndpoints({
       // Once: when it fails, its parts are asked for one by one, and those requests are repeated.
       queryFn: (marketNo: string) =>
         qraftQueryFn(
-          () => client().v1.marketsControllerDetailBundle(ofMarket(marketNo)),
-          coerceMarketDetailBundle,
+          ...tellingMarkets(
+            () => client().v1.marketsControllerDetailBundle(ofMarket(marketNo)),
+            coerceMarketDetailBundle,
+            ({ data }) => (data.detail ? [data.detail] : []),
+          ),
         ),
       keepUnusedDataFor: 30,
     }),
@@ -270,8 +280,11 @@ export const marketsApi = userApi.injectEndpoints({
       queryFn: (marketNo, api) =>
         marketDetailChanges.read(api, marketNo, () =>
           qraftReadFn(
-            () => client().v1.marketsControllerDetail(ofMarket(marketNo)),
-            coerceMarketDetailAnswer,
+            ...tellingMarkets(
+              () => client().v1.marketsControllerDetail(ofMarket(marketNo)),
+              coerceMarketDetailAnswer,
+              ({ data }) => (data ? [data] : []),
+            ),
           ),
         ),
       providesTags: (_answer, _error, marketNo) => [{ type: TAG.MarketDetail, id: tagId(marketNo) }],

@@ -1,6 +1,6 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 
-import { useListActiveMarketsQuery } from '@/api/markets';
+import { useListActiveMarketsInfiniteQuery, useListActiveMarketsQuery } from '@/api/markets';
 import { useMarketEntity } from '@/api/useLiveMarks';
 import { serve } from '@/auth/fakeServer.fixture';
 import { StoreProviders } from '@/core/store/StoreProviders';
@@ -52,6 +52,28 @@ async function openFeed() {
   await pass(100);
   return result;
 }
+
+test('a page more says nothing of the markets before it', async () => {
+  const pages = [[row()], [{ ...row(), marketNo: '2' }]];
+  serve({
+    'GET /v1/markets/active': ({ query }) => ({ body: { data: pages[Number(query.offset)], total: 2 } }),
+  });
+  const useFeed = ({ offset }: { offset: number }) => {
+    useCatalogLiveHost();
+    const { data } = useListActiveMarketsInfiniteQuery({ limit: 1, offset });
+    const market = useMarketEntity(data?.data[0] && mapActiveMarketRow(data.data[0]));
+    return `${data?.data.length} ${market?.yesPrice.toFixed(2)}`;
+  };
+  const { result, rerender } = renderHook(useFeed, { wrapper: StoreProviders, initialProps: { offset: 0 } });
+  await eventually(() => expect(result.current).toBe('1 5.00'));
+  server.trade('1', '6.00');
+  await eventually(() => expect(result.current).toBe('1 6.00'));
+  await server.stop();
+  await pass(1000);
+  rerender({ offset: 1 });
+  await eventually(() => expect(result.current).toMatch(/^2/));
+  expect(result.current).toBe('2 6.00');
+});
 
 const suspendAt = (price: string) => {
   server.statuses.set('1', 'suspended');

@@ -2,8 +2,9 @@
  * The catalog's marks go before every list as long as their channel is there to keep them right. While it is silent,
  * whatever else is heard of a market is younger, and is written over its mark.
  */
+import { type MarketNews, onMarketsRead, type ReadMarkets } from '@/api/marketNews';
 import { marketsApi } from '@/api/markets';
-import { isRecord, readRecord, readText, type UnknownRecord } from '@/core/read';
+import { readRecord, readText, type UnknownRecord } from '@/core/read';
 import { liveStore, store } from '@/core/store';
 import { isMarketShown } from '@/core/store/live';
 import { isDisplayableStatus, isTerminalMarketStatus } from '@/market/marketStatus';
@@ -11,10 +12,8 @@ import type { CatalogMark } from '@/market/types';
 
 import { realtimeWrites } from './writes';
 
-type MarketNews = Pick<
-  CatalogMark,
-  'marketNo' | 'status' | 'yesRealtimePrice' | 'noRealtimePrice' | 'buyYesPrice' | 'buyNoPrice'
->;
+/** A line may have been dead for so long before anybody notices. */
+const NOTICED_LATE_MS = 300_000;
 
 /** Markets that the channel tells of, or told of last. */
 let told = new Set<string>();
@@ -32,8 +31,8 @@ export function overwriteSilentMarks(news: readonly MarketNews[]): void {
   const marks = heldMarks();
   const changes: Record<string, CatalogMark> = {};
   for (const market of news) {
-    const mark = marks[market.marketNo];
-    if (mark) changes[market.marketNo] = overwrite(mark, market);
+    const mark = marks[market.marketNo ?? ''];
+    if (mark) changes[mark.marketNo] = overwrite(mark, market);
   }
   realtimeWrites.amendCatalogMarks(changes);
 }
@@ -49,36 +48,18 @@ const overwrite = (mark: CatalogMark, news: MarketNews): CatalogMark => ({
   buyNoPrice: news.buyNoPrice ?? mark.buyNoPrice,
 });
 
-const isMarket = (value: UnknownRecord): value is UnknownRecord & MarketNews =>
-  typeof value.marketNo === 'string' && 'yesRealtimePrice' in value;
+/** What was read in the last minutes, for the case that the channel is silent already. */
+let lately: readonly ReadMarkets[] = [];
 
-/** Markets stand alone in an answer, in a list, or inside their event. */
-function findMarkets(value: unknown, found: MarketNews[] = []): MarketNews[] {
-  if (Array.isArray(value)) value.forEach((item) => findMarkets(item, found));
-  else if (isRecord(value)) {
-    if (isMarket(value)) found.push(value);
-    else Object.values(value).forEach((inner) => findMarkets(inner, found));
-  }
-  return found;
+function readSince(sinceMs: number, { askedAtMs, markets }: ReadMarkets) {
+  // What was asked for earlier may be as old as the question.
+  if (askedAtMs > sinceMs) overwriteSilentMarks(markets);
 }
 
-/** Ids of the requests whose answers have been read since the channel fell silent. */
-const readRequests = new Set<string>();
-
-function readNewAnswers() {
-  if (silentSinceMs === null) return;
-  const since = silentSinceMs;
-  const answers = Object.values(store.getState().userApi.queries).flatMap((query) => {
-    if (query?.status !== 'fulfilled' || readRequests.has(query.requestId)) return [];
-    readRequests.add(query.requestId);
-    const { startedTimeStamp: askedAtMs, data } = query;
-    // What was asked for earlier may be as old as the question.
-    return askedAtMs > since ? [{ askedAtMs, data }] : [];
-  });
-  answers.sort((a, b) => a.askedAtMs - b.askedAtMs);
-  answers.forEach(({ data }) => overwriteSilentMarks(findMarkets(data)));
-}
-store.subscribe(readNewAnswers);
+onMarketsRead((read) => {
+  lately = [...lately.filter(({ askedAtMs }) => read.askedAtMs - askedAtMs < NOTICED_LATE_MS), read];
+  if (silentSinceMs !== null) readSince(silentSinceMs, read);
+});
 
 export function onCatalogTold(marks: readonly CatalogMark[]): void {
   lastToldAtMs = Date.now();
@@ -86,9 +67,11 @@ export function onCatalogTold(marks: readonly CatalogMark[]): void {
 }
 
 export function onCatalogSilent(): void {
-  if (told.size === 0) return;
-  silentSinceMs ??= lastToldAtMs;
-  readNewAnswers(); // the line may have been dead for a minute before anybody noticed
+  if (told.size === 0 || silentSinceMs !== null) return;
+  const sinceMs = lastToldAtMs;
+  silentSinceMs = sinceMs;
+  const inOrder = [...lately].sort((a, b) => a.askedAtMs - b.askedAtMs);
+  inOrder.forEach((read) => readSince(sinceMs, read));
 }
 
 /** `cards` are all markets that the channel tells of from now on. */
@@ -99,7 +82,7 @@ export function onCatalogBegins(cards: UnknownRecord): void {
   leftOut = new Set([...leftOut, ...told].filter((no) => isUnknown(no) && isMarketShown(no)));
   told = named;
   silentSinceMs = null;
-  readRequests.clear();
+  lately = [];
   // Nobody keeps these right, and they would win over every list to come.
   const forgotten = Object.keys(marks).filter(isUnknown);
   realtimeWrites.amendCatalogMarks(Object.fromEntries(forgotten.map((no) => [no, null])));
