@@ -10,6 +10,8 @@ import { refetchFailed } from './refetchFailed';
 import { sportsApi } from './sports';
 import { usePublicRead } from './useSignedInRead';
 
+beforeEach(() => void store.dispatch(userApi.util.resetApiState()));
+
 test('what has failed is asked for again; what is there stays, and what no screen shows any more is left', async () => {
   const good: FakeAnswer = { body: { data: [] } };
   let players: FakeAnswer = { status: 400, body: {} };
@@ -55,4 +57,27 @@ test.each([
   await pass(30_000);
   expect(requests.length > 0).toBe(isAskedFor);
   expect(result.current.error === null).toBe(isAskedFor);
+});
+
+test('what the app asks for by itself keeps the message; a press on Retry shows that it is loading', async () => {
+  let answer: FakeAnswer | Promise<FakeAnswer> = { status: 502, body: {} };
+  const requests = serve({ 'GET /v1/tennis/players': () => answer });
+  const usePlayers = () => usePublicRead(sportsApi.endpoints.getTennisPlayers, undefined);
+  const { result } = renderHook(usePlayers, { wrapper: StoreProviders });
+  expect(result.current).toMatchObject({ loading: true, error: null });
+  await pass(5000);
+  const isFailed = { loading: false, fetching: false, error: { status: 502 } };
+  expect(result.current).toMatchObject(isFailed);
+
+  let arrive = (_answer: FakeAnswer) => {};
+  answer = new Promise((resolve) => (arrive = resolve));
+  requests.length = 0;
+  await pass(16_000);
+  expect(requests).toHaveLength(1);
+  expect(result.current).toMatchObject(isFailed);
+  act(refetchFailed);
+  expect(result.current).toMatchObject({ loading: true });
+  arrive({ body: { data: [] } });
+  await pass(100);
+  expect(result.current).toMatchObject({ loading: false, error: null, data: [] });
 });

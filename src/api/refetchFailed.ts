@@ -1,6 +1,8 @@
 import { userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
 
+import { endQuiet } from './quietRequests';
+
 interface Endpoint {
   initiate: (
     arg: unknown,
@@ -13,6 +15,7 @@ interface Endpoint {
  * for the balance and the chips above it mostly have, too, and nobody would ask for those again.
  */
 export function refetchFailed(): void {
+  endQuiet();
   const endpoints: Record<string, Endpoint> = userApi.endpoints;
   const subscriptions = store.dispatch(userApi.util.getMiddlewareState());
   for (const [key, query] of Object.entries(store.getState().userApi.queries)) {

@@ -35,7 +35,7 @@ beforeEach(async () => {
       const from = Number(query.offset);
       const rows = people.slice(from, from + Number(query.limit));
       const data = rows.map((userNo) => aPerson({ userNo, isFollowing: followed.has(userNo) }));
-      return { body: { data, limit: 50, offset: from, total: people.length } };
+      return { body: { data, limit: 50, offset: from, total: people.length + 5 } };
     },
   });
   store.dispatch(setAuthHydrating(false));
@@ -73,8 +73,9 @@ test('all followers come, page by page, and a page that has failed can be asked 
 
   isOffline = false;
   await more();
+  await more(); // the servers still count five who have closed their accounts
   await more();
-  expect(asked).toEqual(['0', '50', '100']);
+  expect(asked).toEqual(['0', '50', '100', '120']);
   expect(result.current.list).toMatchObject({ hasNextPage: false, error: null });
   expect(new Set(result.current.list.items.map(({ userNo }) => userNo)).size).toBe(120);
 

@@ -1,5 +1,5 @@
 import { skipToken } from '@reduxjs/toolkit/query';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
 import { useStableCallback } from '@/core/useStableCallback';
 
@@ -12,6 +12,7 @@ import {
   type ProfileTrade,
   SOCIAL_PAGE_LIMIT,
 } from './profiles';
+import { useListPages } from './useListPages';
 import { useServerChange } from './useServerChange';
 import { useSignedInRead } from './useSignedInRead';
 
@@ -64,24 +65,14 @@ function eachOnce(rows: ProfileSocialRow[]): ProfileSocialRow[] {
 
 /** Who follows a user, whom they follow or who has looked at them, page by page. */
 export function useProfileSocialList(userNo: string, kind: ProfileSocialKind) {
-  const [offset, setOffset] = useState(0);
+  const { offset, growth, startOver } = useListPages();
   const query = userNo ? { userNo, kind, limit: SOCIAL_PAGE_LIMIT, offset } : skipToken;
   const read = useSignedInRead(api.getProfileSocialInfinite, query);
   const { data, fetching, error } = read;
   const rows = data?.items ?? NO_ROWS;
   const items = useMemo(() => eachOnce(rows), [rows]);
   const total = data?.total ?? 0;
-  const hasNextPage = rows.length < total;
-
-  const fetchNextPage = useStableCallback(() => {
-    if (!hasNextPage || fetching) return;
-    if (offset === rows.length) void read.refetch(); // that page has failed
-    else setOffset(rows.length);
-  });
-  const refetch = useStableCallback(() => {
-    if (offset === 0) void read.refetch();
-    else setOffset(0);
-  });
+  const { hasNextPage, fetchNextPage } = growth({ ...read, total, held: rows.length });
 
   return {
     items,
@@ -90,9 +81,9 @@ export function useProfileSocialList(userNo: string, kind: ProfileSocialKind) {
     fetching,
     isFetchingNextPage: fetching && offset > 0,
     hasNextPage,
-    fetchNextPage,
+    fetchNextPage: useStableCallback(fetchNextPage),
     error,
-    refetch,
+    refetch: useStableCallback(() => (offset === 0 ? void read.refetch() : startOver())),
   };
 }
 

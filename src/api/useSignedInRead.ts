@@ -2,12 +2,13 @@ import { type fakeBaseQuery, skipToken, type SkipToken } from '@reduxjs/toolkit/
 import type { TypedUseQuery, TypedUseQuerySubscriptionOptions } from '@reduxjs/toolkit/query/react';
 import { useCallback, useMemo } from 'react';
 
-import { isOutcomeUnknown } from '@/core/outcome';
+import { mayPass } from '@/core/outcome';
 import type { RequestFailure } from '@/core/requestCache';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { useAskLater } from '@/core/useAskLater';
 
 import { unwrapRtkError } from './adapters';
+import { askQuietly, endQuiet, useIsQuiet } from './quietRequests';
 
 /** A query of the request cache: `walletApi.endpoints.getWallet`. */
 interface Readable<Arg, Data> {
@@ -26,25 +27,28 @@ export function usePublicRead<Arg, Data>(
   options?: ReadOptions,
 ) {
   const answer = endpoint.useQuery(arg, options);
-  const { currentData, data, isUninitialized, isFetching, fulfilledTimeStamp } = answer;
+  const { currentData, data, isUninitialized, fulfilledTimeStamp } = answer;
+  const isQuiet = useIsQuiet(answer.requestId);
+  const isFetching = answer.isFetching && !isQuiet;
   const error = useMemo(() => unwrapRtkError(answer.error), [answer.error]);
   const ask = answer.refetch;
   const refetch = useCallback(async () => {
+    endQuiet();
     try {
       await ask();
     } catch {
       // Nothing was asked for, or no longer: a press may come after the sign-out.
     }
   }, [ask]);
-  // What could not be read anew stays on the screen as if it still held, and nothing there offers to try again.
-  const isOld = currentData !== undefined && error !== null && isOutcomeUnknown(error);
-  useAskLater(isOld ? error : null, refetch);
+  const askAgain = useCallback(() => askQuietly(ask).catch(() => {}), [ask]);
+  const isSignedIn = useAuthFetchEnabled();
+  useAskLater(error && mayPass(error, isSignedIn) ? error : null, askAgain);
   return {
     /** Never the answer to another argument or to the user before, as the cache's own `data` may be. */
     data: currentData,
     /** The same, and until it is there the answer before it. */
     lastData: data,
-    /** Nothing is there to show yet. */
+    /** Nothing is there to show yet, and somebody waits for it: not what is asked for again by itself. */
     loading: isFetching && currentData === undefined,
     /** Also while something is there. */
     fetching: isFetching,

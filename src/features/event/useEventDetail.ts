@@ -5,6 +5,7 @@ import { type EventMarketCategory, catalogApi } from '@/api/catalog';
 import { cmsApi } from '@/api/cms';
 import { type EventDetail, eventsApi } from '@/api/events';
 import { marketsApi } from '@/api/markets';
+import { useListPages } from '@/api/useListPages';
 import { usePublicRead } from '@/api/useSignedInRead';
 import { MOBILE_HOME_SCREEN_KEY } from '@/core/cmsContent';
 import { useAppDispatch } from '@/core/store';
@@ -57,9 +58,8 @@ export function useEventDetail(eventNo: string | undefined) {
   );
   if (nextRefreshMs !== refreshMs) setRefreshMs(nextRefreshMs);
 
-  // `since`: the newest page's time when the next one was asked for.
-  const [page, setPage] = useState({ offset: 0, limit: PAGE_SIZE, since: 0 });
-  const { offset, limit } = page;
+  const { offset, growth, startOver } = useListPages(eventNo);
+  const [limit, setLimit] = useState(PAGE_SIZE);
   const pages = usePublicRead(
     marketsApi.endpoints.listActiveMarketsInfinite,
     eventNo ? { eventNo, limit, offset } : skipToken,
@@ -70,10 +70,8 @@ export function useEventDetail(eventNo: string | undefined) {
   const total = pages.data?.total ?? 0;
   const hasOwnMarkets = event?.markets !== undefined;
   useRefetchOnReturn({ ...pages, refetch: () => !hasOwnMarkets && pages.refetch() }, STALE_S * 1000);
-  // A page without a row ends the list, whatever its total says: else the screen would ask for it for ever.
-  const endsEarly =
-    offset > 0 && rowCount <= offset && !pages.fetching && (pages.fulfilledTimeStamp ?? 0) > page.since;
-  const hasNextPage = event !== null && !hasOwnMarkets && rowCount < total && !endsEarly;
+  const awaited = event !== null && !hasOwnMarkets ? total : 0;
+  const { hasNextPage, fetchNextPage } = growth({ ...pages, total: awaited, held: rowCount });
 
   const cms = usePublicRead(cmsApi.endpoints.getCmsScreen, eventNo ? MOBILE_HOME_SCREEN_KEY : skipToken);
   const sections = cms.data?.sections;
@@ -93,14 +91,8 @@ export function useEventDetail(eventNo: string | undefined) {
   const fetchedFootball = useMemo(() => event && eventFootballMatch(event), [event]);
   const marketsLoading = event !== null && !hasOwnMarkets && pages.loading;
 
-  const growBy = (size: number) => {
-    if (!hasNextPage || pages.fetching) return;
-    const isSamePage = rowCount === offset && size === limit; // it failed, and setting it anew would ask for nothing
-    if (isSamePage) void pages.refetch();
-    else setPage({ offset: rowCount, limit: size, since: pages.fulfilledTimeStamp ?? 0 });
-  };
   const refetch = async () => {
-    setPage({ offset: 0, limit, since: 0 });
+    startOver();
     const { listActiveMarketsInfinite } = marketsApi.endpoints;
     const firstPage = eventNo
       ? dispatch(
@@ -129,8 +121,11 @@ export function useEventDetail(eventNo: string | undefined) {
     marketsTotal: hasOwnMarkets ? (data?.markets.length ?? 0) : total,
     isFetchingMarkets: pages.fetching,
     isFetchingNextPage: pages.fetching && offset > 0,
-    loadMore: () => growBy(limit),
-    loadAll: () => growBy(LOAD_ALL_PAGE_SIZE),
+    loadMore: fetchNextPage,
+    loadAll: () => {
+      if (hasNextPage && !pages.fetching) setLimit(LOAD_ALL_PAGE_SIZE);
+      fetchNextPage();
+    },
     /** The last page did not come; those before it are there. */
     pageFailed: rowCount > 0 && !hasOwnMarkets && pages.error !== null,
     /** Only of what isn't there: an event that is shown stays, though its next answer fails. */

@@ -11,7 +11,6 @@ import { formatInrAmountOrDash } from '@/market/money';
 import type { DisplayMarket, OrderRow, OutcomeRow } from '@/market/types';
 import { readPlaceOrderContextPositions } from '@/market/valuationContext';
 import { readPlaceOrderContextLots } from '@/orders/acquisitionLots';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { useMarketOrders } from '@/orders/useMarketOrders';
 import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 
@@ -51,7 +50,6 @@ export function useMarketHolding(
   useRechecks(asksContext && ctx === null, refetchContext);
   useRechecks(asksList && !isListed, list.refetch);
   const failure = asks ? (context.error ?? list.error ?? closed.error) : null;
-  useAskAgain(failure); // when the rechecks have ended, and where an older answer is shown
   // The closed positions trail a settlement by a moment.
   const lacksClosed = isSettled && closed.isKnown && closed.positions.length === 0 && hasTraded(list.orders);
   useRechecks(asksClosed && lacksClosed, closed.refetch);

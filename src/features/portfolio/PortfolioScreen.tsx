@@ -8,7 +8,6 @@ import {
   invalidateTradingListOrdersQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useUiActions } from '@/core/store/ui';
@@ -34,7 +33,6 @@ export function PortfolioScreen() {
   const [filter, setFilter] = useState<PortfolioOrderFilter>('all');
   const dashboard = usePortfolioDashboard();
   useFreshWhileShown();
-  useAskAgain(dashboard.summary ? null : dashboard.error);
 
   const refresh = () => {
     invalidateWalletQueries(); // for the balance above

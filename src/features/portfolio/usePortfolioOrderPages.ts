@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 
+import { useListPages } from '@/api/useListPages';
 import { useStableCallback } from '@/core/useStableCallback';
 import { expandOrdersForDisplay, withoutListedShares } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
@@ -24,17 +25,13 @@ function uniqueOrders(orders: readonly OrderRow[]): OrderRow[] {
 
 /** The user's orders of all markets, with those just placed on top; the list grows page by page. */
 export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
-  const [grown, setGrown] = useState({ matchStatus, offset: 0, firstPage: '', atMs: 0 });
-  const isSameList = grown.matchStatus === matchStatus;
-  const offset = isSameList ? grown.offset : 0;
+  const { offset, growth, startOver } = useListPages(matchStatus);
   const list = useMarketOrders(null, { matchStatus, limit: PORTFOLIO_ORDER_PAGE_SIZE, offset });
-  const { serverOrders, pendingOrders, pendingReservationOrders, total, fetching, error, refetch } = list;
-  const { fulfilledTimeStamp: answeredAtMs = 0 } = list;
+  const { serverOrders, pendingOrders, pendingReservationOrders, total, fetching, error } = list;
 
   const firstPage = identityOf(serverOrders);
-  if (!isSameList || (offset > 0 && grown.firstPage !== firstPage)) {
-    setGrown({ matchStatus, offset: 0, firstPage, atMs: 0 });
-  }
+  const [grownOn, setGrownOn] = useState(firstPage);
+  if (offset > 0 && grownOn !== firstPage) startOver();
 
   const held = Math.min(serverOrders.length, offset + PORTFOLIO_ORDER_PAGE_SIZE);
   const orders = useMemo(() => {
@@ -45,18 +42,14 @@ export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
     return withoutListedShares(rows, pendingReservationOrders.filter(isUnlisted));
   }, [serverOrders, held, pendingOrders, pendingReservationOrders, matchStatus]);
 
-  const isPageMissing = held <= offset;
-  // An answer without another row ends the list, whatever its total says: else the screen would ask for ever.
-  const isAtEnd = isPageMissing && answeredAtMs > grown.atMs;
-  const hasMore = total !== undefined && held < total && !isAtEnd;
+  const { hasNextPage: hasMore, fetchNextPage } = growth({ ...list, total: total ?? 0, held });
   const loadMore = useStableCallback(() => {
-    if (fetching || !hasMore) return;
-    if (isPageMissing) void refetch();
-    else setGrown({ matchStatus, offset: held, firstPage, atMs: answeredAtMs });
+    setGrownOn(firstPage);
+    fetchNextPage();
   });
 
   // A whole page may hold only what has been sold since, and none of it shows.
-  const looksFurther = orders.length === 0 && hasMore && !isPageMissing && !error;
+  const looksFurther = orders.length === 0 && hasMore && held > offset && !error;
   useEffect(() => {
     if (looksFurther && !fetching) loadMore();
   }, [looksFurther, fetching, held, loadMore]);

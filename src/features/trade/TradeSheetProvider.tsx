@@ -16,7 +16,6 @@ import { useToastOptional } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
 import type { OrderRow } from '@/market/types';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { onLostOrderPlaced } from '@/orders/lookForOrders';
 import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
@@ -174,8 +173,6 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   }
 
   const hasContext = ctx !== null;
-  // Without any answer there is a Retry. An older one may not know that the market has reopened, or that money has come.
-  useAskAgain(hasContext ? error : null, refetch);
   const [parts] = useState(newParts);
   // By hand, and not left to the compiler: views that read only this must not be drawn at every price tick.
   const shell = useMemo<TradeSheetShell>(

@@ -3,7 +3,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useMeProfile } from '@/api/useMeProfile';
 import type { TextKey } from '@/i18n/types';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { useRs, useTheme } from '@/theme/theme';
 
 import { ProfileAvatar } from '../badges/ProfileAvatar';
@@ -29,8 +28,7 @@ const FACE_SIZE = 26;
 function OwnFace({ active }: { active: boolean }) {
   const { colors } = useTheme();
   const rs = useRs();
-  const { profile, error } = useMeProfile();
-  useAskAgain(profile ? null : error); // also for the balance above, which has no Retry either
+  const { profile } = useMeProfile();
   // On a wide phone the bar is no higher, and a larger face would stand out of it.
   const size = Math.min(FACE_SIZE, FACE_SIZE ** 2 / rs(FACE_SIZE));
   return (

@@ -15,19 +15,20 @@ const pageOf = ({ game, offset, enabled }: Asked) =>
 
 /** The rounds that everybody sees, a page at a time. */
 export function useCasinoRounds(asked: Asked) {
-  const { data, fetching, error, refetch } = usePublicRead(
+  const { data, fetching, error, refetch, fulfilledTimeStamp } = usePublicRead(
     casinoApi.endpoints.getCasinoRounds,
     pageOf(asked),
   );
-  return { page: data ?? null, loading: asked.enabled && fetching, error, refetch };
+  return { page: data ?? null, loading: asked.enabled && fetching, error, refetch, fulfilledTimeStamp };
 }
 
 /** The rounds that the user bet on. */
 export function useCasinoMyRounds(asked: Asked) {
   const authed = useAuthFetchEnabled();
-  const { data, fetching, error, refetch } = useSignedInRead(
+  const { data, fetching, error, refetch, fulfilledTimeStamp } = useSignedInRead(
     casinoApi.endpoints.getCasinoMyRounds,
     pageOf(asked),
   );
-  return { page: data ?? null, loading: asked.enabled && fetching, error, refetch, authed };
+  const loading = asked.enabled && fetching;
+  return { page: data ?? null, loading, error, refetch, fulfilledTimeStamp, authed };
 }

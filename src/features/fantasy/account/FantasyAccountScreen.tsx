@@ -7,7 +7,6 @@ import { AppSurfaceSwitchRow } from '@/features/social/account/AppSurfaceSwitchR
 import { useWalletSheet } from '@/features/wallet/sheet/useWalletSheet';
 import { FANTASY_HISTORY_HREF, FANTASY_TRANSACTIONS_HREF } from '@/navigation/fantasyLinks';
 import { KYC_HREF } from '@/navigation/links';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useTheme } from '@/theme/theme';
 import { isKycVerified } from '@/ui/badges/profileTexts';
@@ -29,9 +28,8 @@ export function FantasyAccountScreen() {
   const { profile } = useMeProfile();
   const { depositsEnabled, withdrawalsEnabled } = usePaymentsConfig();
   const { openAddMoney, openFantasyWithdraw } = useWalletSheet();
-  const { refetch, error, ...money } = useFantasyMoney();
+  const { refetch, ...money } = useFantasyMoney();
   const pull = useUserRefresh(money.loading, refetch);
-  useAskAgain(error);
   return (
     <FantasyTabScreen
       title={t('fantasy.account')}

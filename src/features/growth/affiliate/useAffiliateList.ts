@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { AffiliatePage } from '@/api/affiliate';
 import type { useAffiliateReferrals } from '@/api/useAffiliate';
+import { useListPages } from '@/api/useListPages';
 
 const PAGE_SIZE = 50;
 
@@ -14,9 +15,9 @@ export function useAffiliateList<Row>(
   usePage: (page: { limit: number; offset: number }) => Answer<Row>,
   version: string,
 ) {
-  const [asked, setAsked] = useState({ version, offset: 0 });
-  const offset = asked.version === version ? asked.offset : 0;
-  const { data: page, fetching, error, refetch } = usePage({ limit: PAGE_SIZE, offset });
+  const { offset, growth } = useListPages(version);
+  const answer = usePage({ limit: PAGE_SIZE, offset });
+  const { data: page, fetching, error } = answer;
   const [held, setHeld] = useState<{ page: AffiliatePage<Row> | null; rows: Row[] }>({
     page: null,
     rows: [],
@@ -33,11 +34,6 @@ export function useAffiliateList<Row>(
     isKnown: held.page !== null,
     loading: fetching,
     error,
-    loadMore: () => {
-      if (rows.length >= total || fetching) return;
-      // The same page again, if it didn't come.
-      if (rows.length === offset && error) void refetch();
-      else setAsked({ version, offset: rows.length });
-    },
+    loadMore: growth({ ...answer, total, held: rows.length }).fetchNextPage,
   };
 }

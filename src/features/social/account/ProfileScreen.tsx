@@ -5,9 +5,7 @@ import {
   invalidatePortfolioPositionsQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { useMeProfile } from '@/api/useMeProfile';
-import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useRefreshOnFocus } from '@/navigation/useRefreshOnReturn';
@@ -28,25 +26,12 @@ function refreshAll() {
   invalidateAffiliateQueries();
 }
 
-/** Why something on the tab is missing. */
-function useFailure(): Error | null {
-  const { profile, error } = useMeProfile();
-  const wallet = useWallet();
-  const dashboard = usePortfolioDashboard({ refetchOnMount: false });
-  return (
-    (profile ? null : error) ??
-    (wallet.wallets.length > 0 ? null : wallet.error) ??
-    (dashboard.earnings ? null : dashboard.error)
-  );
-}
-
 /** The user's own tab. */
 export function ProfileScreen() {
   const wallet = useWallet();
   const { profile, loading } = useMeProfile();
   // A profile that could not be had is asked for again, too.
   useRefreshOnFocus(profile ? refreshMoney : refreshAll, useOptionalIsFocused());
-  useAskAgain(useFailure());
   return (
     <TabScreen showHeader={false} {...useUserRefresh(wallet.loading || loading, refreshAll)}>
       <ProfileContent />

@@ -7,7 +7,6 @@ import { useIsAuthenticated } from '@/core/store/auth';
 import { useUiActions } from '@/core/store/ui';
 import { EDIT_PROFILE_HREF } from '@/navigation/links';
 import { askToSignIn } from '@/navigation/useTradeSheet';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { publicDisplayName } from '@/ui/badges/profileTexts';
 import { Button } from '@/ui/buttons/Button';
@@ -52,7 +51,6 @@ function CopyButton({ profile }: { profile: PublicProfile }) {
   const { requestCopySubscribe } = useUiActions();
   const copied = useCopySubscriptions();
   const isCopying = copied.byLeader.has(profile.userNo);
-  useAskAgain(copied.isKnown ? null : copied.error);
   const { disabled, reasonKey } = copyCtaState(profile.copyLeader, isCopying);
 
   const press = () => {

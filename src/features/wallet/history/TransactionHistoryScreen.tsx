@@ -7,7 +7,6 @@ import {
   invalidatePortfolioDashboardQueries,
   invalidateWalletQueries,
 } from '@/api/invalidation';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
 import { useIsAuthenticated, useIsAuthReady } from '@/core/store/auth';
@@ -74,7 +73,6 @@ function History({ initialTab = 'account' }: Props) {
     invalidatePortfolioActivityQueries();
     refetchIfStale();
   }, useOptionalIsFocused());
-  useAskAgain(dashboard.earnings ? null : dashboard.error);
 
   const ofFeed = { feed, direction, onDirectionChange: setDirection, onRefresh: refresh };
   const bodies: Record<HistoryTab, () => React.JSX.Element> = {

@@ -1,7 +1,6 @@
 import { use, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import {
   depositedAvailableRupees,
@@ -49,8 +48,7 @@ const isRefusal = (code = ''): code is keyof typeof REFUSALS => Object.hasOwn(RE
 /** What can be withdrawn, in rupees; null while not known. */
 function useWinnings(isWithdrawal: boolean) {
   const query = { enabled: isWithdrawal, refetchOnMount: false };
-  const { earnings, error, refetch } = usePortfolioDashboard(query);
-  useAskAgain(earnings ? null : error);
+  const { earnings, refetch } = usePortfolioDashboard(query);
   const winnings = earnings?.cashFlow.availableWinnings ?? null;
   return { winnings: winnings === null ? null : parseRupeeString(winnings), refetch };
 }
