@@ -61,7 +61,7 @@ export const explore = {
   moversWindow: '24h',
   invested: 'Invested',
   currentValue: 'Current value',
-  pnl: "Today's P&L",
+  pnl: 'P&L',
   yourOpenPositions: 'Your open positions',
   portfolio: 'Portfolio',
   tagHotChip: 'Hot',

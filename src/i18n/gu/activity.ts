@@ -50,7 +50,7 @@ export const activity: Catalogue['activity'] = {
   tagAdjustment: 'ગોઠવણ',
   tagVoided: 'માર્કેટ રદ',
   heldFundsMatched: 'રોકેલી રકમ મેચ થઈ',
-  heldFundsMatchedWith: 'રોકેલી રકમ ₹{{price}} પર મેચ થઈ',
+  heldFundsMatchedWith: 'રોકેલી રકમ સામી બાજુના ₹{{price}} સાથે મેચ થઈ',
   feeAndGross: 'ફી {{fee}} · કુલ {{gross}}',
   feeOnly: 'ફી {{fee}}',
   bestMatchPrice: 'શ્રેષ્ઠ મેચ ભાવ ₹{{price}}',

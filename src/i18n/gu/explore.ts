@@ -63,7 +63,7 @@ export const explore: Catalogue['explore'] = {
   moversWindow: '24 ક',
   invested: 'રોકાણ',
   currentValue: 'હાલનું મૂલ્ય',
-  pnl: 'આજનો નફો/નુકસાન',
+  pnl: 'નફો/નુકસાન',
   yourOpenPositions: 'તમારી ખુલ્લી પોઝિશન',
   portfolio: 'પોર્ટફોલિયો',
   tagHotChip: 'હૉટ',

@@ -112,7 +112,7 @@ export const fantasy: Catalogue['fantasy'] = {
   save: 'સાચવો',
   edit: 'બદલો',
   entryRejected: 'એન્ટ્રી નામંજૂર',
-  pendingPayment: 'ચુકવણી બાકી',
+  pendingPayment: 'ચુકવણીની પુષ્ટિ બાકી',
   emptyTournaments: 'હજી કોઈ ટૂર્નામેન્ટ નથી',
   emptyTournamentsBody: 'નવી ટૂર્નામેન્ટ આવતાં જ અહીં દેખાશે.',
   emptyMatches: 'હાલ કોઈ ફેન્ટસી મેચ ખુલ્લી નથી',

@@ -50,7 +50,7 @@ export const activity: Catalogue['activity'] = {
   tagAdjustment: 'समायोजन',
   tagVoided: 'मार्केट रद्द',
   heldFundsMatched: 'रोकी गई राशि मैच हुई',
-  heldFundsMatchedWith: 'रोकी गई राशि ₹{{price}} पर मैच हुई',
+  heldFundsMatchedWith: 'रोकी गई राशि दूसरे पक्ष के ₹{{price}} से मैच हुई',
   feeAndGross: 'फ़ीस {{fee}} · कुल {{gross}}',
   feeOnly: 'फ़ीस {{fee}}',
   bestMatchPrice: 'सर्वोत्तम मैच मूल्य ₹{{price}}',

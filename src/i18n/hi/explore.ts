@@ -63,7 +63,7 @@ export const explore: Catalogue['explore'] = {
   moversWindow: '24घं',
   invested: 'निवेश',
   currentValue: 'मौजूदा मूल्य',
-  pnl: 'आज का P&L',
+  pnl: 'P&L',
   yourOpenPositions: 'आपकी ओपन पोज़िशन',
   portfolio: 'पोर्टफोलियो',
   tagHotChip: 'हॉट',
