@@ -92,6 +92,7 @@ export default {
     'dist-android',
     'dist-fantasy',
     'dist-dev',
+    'dist-release',
     '.stage',
     '.bench',
     'android',

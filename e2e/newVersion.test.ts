@@ -19,9 +19,11 @@ for (const [how, answer] of Object.entries(ANSWERS)) {
     await page.waitForLoadState('networkidle'); // what the tabs need comes by itself
 
     await page.route('**/_expo/**', (route) => route.fulfill(answer));
+    const newer = '<!doctype html><script src="/_expo/static/js/web/entry-0123.js" defer></script>';
+    await page.route(`${APP_URL}/`, (route) => route.fulfill({ contentType: 'text/html', body: newer }));
     await page.getByRole('search', { name: 'Search markets' }).click();
-    await page.getByText('Something went wrong', { exact: true }).waitFor();
-    await page.unroute('**/_expo/**');
+    await page.getByText('There is a new version of the app.').waitFor();
+    await page.unrouteAll();
     await page.getByRole('button', { name: 'Try again' }).click();
     await page.clock.fastForward(2000);
     await expect(page.getByRole('searchbox').or(page.getByRole('textbox')).first()).toBeVisible();

@@ -55,7 +55,8 @@ export const test = base.extend<
         executablePath: chromium,
         ignoreDefaultArgs: ['--disable-popup-blocking'], // windows open for a tap only, as for users
         args: [
-          `--host-resolver-rules=MAP localhost:8787 localhost:${port}, MAP localhost:8788 localhost:${scoresPort}`,
+          // No other machine is there, whatever servers the page was built for.
+          `--host-resolver-rules=MAP localhost:8787 localhost:${port}, MAP localhost:8788 localhost:${scoresPort}, MAP * ~NOTFOUND, EXCLUDE 127.0.0.1`,
           '--disable-background-networking',
           '--disable-component-update',
           '--disable-sync',

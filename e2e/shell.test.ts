@@ -99,7 +99,7 @@ test('no page lists the addresses of the app', async ({ page, servers }) => {
 test('beside the page stand the licences of what it carries', async ({ servers }) => {
   const answer = await fetch(`${servers.url}/licences.txt`);
   const licences = await answer.text();
-  for (const text of ['react-native-web', 'Permission is hereby granted', 'SIL OPEN FONT LICENSE'])
+  for (const text of ['react-native-web', 'React Navigation Contributors', 'SIL OPEN FONT LICENSE'])
     expect(licences).toContain(text);
 });
 

@@ -2,11 +2,11 @@
 import { spawnSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
-import { checkNode, ensureBrowser, installPackages, root } from './ready.mjs';
+import { checkNode, ensureBrowser, envWithoutSettings, installPackages, root } from './ready.mjs';
 
 checkNode();
 installPackages();
-const env = { ...process.env, CHROMIUM_PATH: ensureBrowser(), EXPO_NO_TELEMETRY: '1' };
+const env = { ...envWithoutSettings(), CHROMIUM_PATH: ensureBrowser() };
 
 const wanted = process.argv.slice(2);
 const areas = readdirSync(path.join(root, 'bench'))

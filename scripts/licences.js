@@ -3,6 +3,10 @@ const path = require('node:path');
 
 const root = path.join(__dirname, '..');
 const LICENCE = /^(licen[cs]e|copying|notice)[^.]*(\.(md|txt))?$/i;
+/** What a package has taken over without its licence (MIT), and whose it is. */
+const TAKEN_OVER = {
+  'expo-router/build/react-navigation': 'Copyright (c) 2017 React Navigation Contributors',
+};
 const PACKAGE = /\/node_modules\/(@[^/]+\/)?[^@/][^/]*$/;
 
 /** Adds `licences.txt` to the page: the libraries and fonts in it ask for the text of their licence beside every copy. */
@@ -33,8 +37,9 @@ function licencesOf(files) {
     const texts = readdirSync(folder)
       .filter((name) => LICENCE.test(name))
       .map((name) => readFileSync(path.join(folder, name), 'utf8').trim());
-    if (texts.length === 0 && PACKAGE.test(folder)) texts.push(writeLicence(folder, file));
     const owner = path.relative(root, folder).split('node_modules/').at(-1);
+    if (TAKEN_OVER[owner]) texts.push(mitLicence(TAKEN_OVER[owner]));
+    else if (texts.length === 0 && PACKAGE.test(folder)) texts.push(writeLicence(folder, file));
     for (const text of texts) owners.set(text, (owners.get(text) ?? new Set()).add(owner));
   }
   const parts = [...owners].map(([text, names]) => `${[...names].join(', ')}\n\n${text}\n`);
@@ -47,13 +52,15 @@ function writeLicence(folder, file) {
   if (license !== 'MIT')
     throw new Error(`${name} lacks the text of its licence, which the page has to carry.`);
   const [notice] = /Copyright .*/.exec(readFileSync(file, 'utf8')) ?? [];
-  return `MIT License
+  return mitLicence(notice ?? `Copyright (c) ${author?.name ?? author ?? `the authors of ${name}`}`);
+}
 
-${notice ?? `Copyright (c) ${author?.name ?? author ?? `the authors of ${name}`}`}
+const mitLicence = (notice) => `MIT License
+
+${notice}
 
 Permission is hereby granted, free of charge, to any person obtaining a copy of this software and associated documentation files (the "Software"), to deal in the Software without restriction, including without limitation the rights to use, copy, modify, merge, publish, distribute, sublicense, and/or sell copies of the Software, and to permit persons to whom the Software is furnished to do so, subject to the following conditions:
 
 The above copyright notice and this permission notice shall be included in all copies or substantial portions of the Software.
 
 THE SOFTWARE IS PROVIDED "AS IS", WITHOUT WARRANTY OF ANY KIND, EXPRESS OR IMPLIED, INCLUDING BUT NOT LIMITED TO THE WARRANTIES OF MERCHANTABILITY, FITNESS FOR A PARTICULAR PURPOSE AND NONINFRINGEMENT. IN NO EVENT SHALL THE AUTHORS OR COPYRIGHT HOLDERS BE LIABLE FOR ANY CLAIM, DAMAGES OR OTHER LIABILITY, WHETHER IN AN ACTION OF CONTRACT, TORT OR OTHERWISE, ARISING FROM, OUT OF OR IN CONNECTION WITH THE SOFTWARE OR THE USE OR OTHER DEALINGS IN THE SOFTWARE.`;
-}

@@ -53,6 +53,20 @@ export function installPackages() {
   if (status !== 0) giveUp('npm ci failed: see above. Is the network reachable, and the disk not full?');
 }
 
+/**
+ * For tests and measurements, which sign in with made-up numbers and trade: what they build knows no real server, whatever
+ * a `.env` or the shell names.
+ */
+export const envWithoutSettings = () => ({
+  ...Object.fromEntries(
+    Object.entries(process.env).filter(
+      ([name]) => !/^(EXPO_PUBLIC|UPDATES)_|^GOOGLE_SERVICES_FILE$/.test(name),
+    ),
+  ),
+  EXPO_NO_DOTENV: '1',
+  EXPO_NO_TELEMETRY: '1',
+});
+
 function onPath(name) {
   for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {
     const file = path.join(folder, name);

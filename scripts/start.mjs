@@ -1,13 +1,12 @@
 // npm start: the stand-in servers and the app as a web page, from nothing but Node and npm.
 import { spawn } from 'node:child_process';
 import path from 'node:path';
-import { loadEnvFile } from 'node:process';
 import { checkNode, endTogether, giveUp, installPackages, isPortFree, root } from './ready.mjs';
 
 // The page's build reads them too, so they may name the servers. What is set already stays.
 for (const file of ['.env.development.local', '.env.local', '.env.development', '.env']) {
   try {
-    loadEnvFile(path.join(root, file));
+    process.loadEnvFile(path.join(root, file));
   } catch {
     // There is none.
   }
@@ -24,6 +23,10 @@ const SERVERS = [
   'EXPO_PUBLIC_REALTIME_WS_URL',
 ];
 const hasOwnServers = SERVERS.some((name) => process.env[name] !== undefined);
+const missing = hasOwnServers ? SERVERS.filter((name) => !process.env[name]?.trim()) : [];
+if (missing.length > 0) {
+  giveUp(`Not set: ${missing.join(', ')}. An app that names one server of its own needs all three.`);
+}
 
 checkNode();
 installPackages();

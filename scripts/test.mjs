@@ -2,7 +2,7 @@
 import { spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import path from 'node:path';
-import { checkNode, ensureBrowser, installPackages, root } from './ready.mjs';
+import { checkNode, ensureBrowser, envWithoutSettings, installPackages, root } from './ready.mjs';
 
 checkNode();
 installPackages();
@@ -23,7 +23,7 @@ function step(name, command, args, env = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
       cwd: root,
-      env: { ...process.env, CI: '1', EXPO_NO_TELEMETRY: '1', FORCE_COLOR: '0', ...env },
+      env: { ...envWithoutSettings(), CI: '1', FORCE_COLOR: '0', ...env },
       stdio: ['ignore', 'pipe', 'pipe'],
     });
     let output = '';

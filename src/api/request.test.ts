@@ -121,7 +121,7 @@ test('the sign-in page of a public network is no answer', async () => {
 test('a write is done when the server has nothing to say about it; a question is not answered', async () => {
   serve([200, '']);
   await expect(requestJson('public', '/v1/x', { method: 'POST' })).resolves.toBeUndefined();
-  await expect(requestDone('public', '/v1/x')).resolves.toBeUndefined();
+  await expect(requestDone('public', '/v1/x', { method: 'DELETE' })).resolves.toBeUndefined();
   await expect(requestJson('public', '/v1/x')).rejects.toMatchObject({ status: 0 });
 });
 

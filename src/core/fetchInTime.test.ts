@@ -62,3 +62,18 @@ test.each([200, 204, 304, 503])('an answer with status %i comes through whole', 
     body ?? '',
   ]);
 });
+
+test.each([
+  ['breaks off after its headers', 'GET', {}, false],
+  ['says that it is empty', 'GET', { 'Content-Length': '0' }, true],
+  ['has no body by its nature', 'HEAD', {}, true],
+  ['tells that something was done', 'POST', {}, true],
+])('an empty answer that %s', async (_case, method, headers, counts) => {
+  send.mockResolvedValue(new Response('', { headers }));
+  const failure = await payloadEncFetch(URL_TEXT, { method }).then(
+    () => null,
+    (error: unknown) => error,
+  );
+  expect(failure === null).toBe(counts);
+  expect(isNetworkError(failure)).toBe(!counts);
+});

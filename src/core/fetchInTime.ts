@@ -1,4 +1,4 @@
-import { RequestTimeoutError } from './errors';
+import { ApiError, NETWORK_REQUEST_FAILED_MESSAGE, RequestTimeoutError } from './errors';
 
 /** Longer than any server takes to answer, and short enough for somebody who looks at a turning wheel. */
 export const REQUEST_TIMEOUT_MS = 30_000;
@@ -27,7 +27,7 @@ export function fetchInTime(
       aborter.abort(); // frees the line: browsers keep only a few to each server
     }, timeoutMs);
     send(resource, { ...init, signal: aborter.signal })
-      .then(readWhole)
+      .then((response) => readWhole(response, init.method ?? 'GET'))
       .then(resolve, reject)
       .finally(() => {
         clearTimeout(timer);
@@ -36,9 +36,13 @@ export function fetchInTime(
   });
 }
 
-async function readWhole(response: Response): Promise<Response> {
+async function readWhole(response: Response, method: string): Promise<Response> {
   const { status, statusText, headers } = response;
   const text = await response.text();
+  // On the phone an answer whose line breaks after the headers counts as complete, and would read as an empty wallet.
+  if (text === '' && status === 200 && method === 'GET' && headers.get('Content-Length') !== '0') {
+    throw new ApiError(NETWORK_REQUEST_FAILED_MESSAGE, 0);
+  }
   // Some statuses allow no body, not even an empty one.
   return new Response(text === '' ? null : text, { status, statusText, headers });
 }

@@ -138,7 +138,8 @@ test.each([
   ['no content', 204, null],
   ['not modified', 304, null],
 ])('%s comes back as it is', async (_case, status, body) => {
-  send.mockImplementation(async () => new Response(body, { status }));
+  const headers = { 'Content-Length': String(body?.length ?? 0) };
+  send.mockImplementation(async () => new Response(body, { status, headers }));
   const response = await payloadEncFetch(URL_TEXT);
   expect([response.status, await response.text()]).toEqual([status, body ?? '']);
 });
@@ -154,7 +155,7 @@ test.each([
   ['HEAD', '/v1/app/releases/android/latest/download', false],
   ['GET', '/v1/app/releases/android/latest/download-url', false],
 ])('in the clear: %s %s', async (method, url, clear) => {
-  send.mockImplementation(async () => new Response());
+  send.mockImplementation(async () => new Response('{}'));
   await payloadEncFetch(url, { method });
   expect(new Headers(send.mock.calls[0]?.[1]?.headers).has('x-velun-enc')).toBe(!clear);
 });

@@ -66,9 +66,11 @@ async function openAnswer(response: Response, openResponse: OpenResponse): Promi
   if (response.status === 204 || response.status === 205) return response;
 
   const { status, statusText } = response;
-  const text = openText(await response.text(), openResponse);
+  const sealed = await response.text();
+  const text = openText(sealed, openResponse);
   const headers = new Headers(response.headers);
-  headers.delete('content-length');
+  if (text !== '') headers.delete('content-length');
+  else if (sealed !== '') headers.set('content-length', '0'); // empty, and not broken off
   // Browsers allow a 304 no body, not even an empty one.
   return new Response(status === 304 ? null : text, { status, statusText, headers });
 }

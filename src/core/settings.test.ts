@@ -118,6 +118,39 @@ test.each([
   ['sealed bodies without a key', SEALED, 'PAYLOAD_ENC_KEY'],
   ['sealed bodies with half a key', { ...SEALED, EXPO_PUBLIC_PAYLOAD_ENC_KEY: 'AAAA' }, 'PAYLOAD_ENC_KEY'],
   ['updates in the clear', { ...RELEASE, UPDATES_URL: 'http://updates.velun.test' }, 'UPDATES_URL'],
+  ...[
+    ['USER_API_BASE_URL', 'https://api.velun.test/v1/'],
+    ['PAY_API_BASE_URL', 'https://pay.velun.test/v1'],
+    ['PAY_API_BASE_URL', 'http://localhost:8787'],
+    ['REALTIME_WS_URL', 'wss://live.velun.test/v1'],
+    ['REALTIME_WS_URL', 'wss://live.velun.test/ws/'],
+    ['USER_APP_ORIGIN', 'https://velun.test/app'],
+    ['CMS_SCREEN_PATH', 'v1/cms/screens/{key}'],
+  ].map(([name = '', setting = '']): [string, Record<string, string>, string] => [
+    `${name} as ${setting}`,
+    { ...RELEASE, [`EXPO_PUBLIC_${name}`]: setting },
+    name,
+  ]),
+  [
+    'paths that mean nothing, or what the app means',
+    {
+      ...RELEASE,
+      EXPO_PUBLIC_USER_API_BASE_URL: 'https://velun.test/api/',
+      EXPO_PUBLIC_REALTIME_WS_URL: 'wss://live.velun.test/v1/ws/',
+      EXPO_PUBLIC_USER_APP_ORIGIN: 'https://velun.test/',
+    },
+    null,
+  ],
+  [
+    'other servers on this machine',
+    {
+      EXPO_PUBLIC_USER_API_BASE_URL: 'http://localhost:3000',
+      EXPO_PUBLIC_PAY_API_BASE_URL: 'http://localhost:3001',
+      EXPO_PUBLIC_REALTIME_WS_URL: 'ws://127.0.0.1:3002',
+      EXPO_PUBLIC_USER_APP_ORIGIN: 'http://localhost:3003',
+    },
+    null,
+  ],
 ])('release check: %s', (_case, settings, refused) => {
   build(settings);
   if (refused) expect(checkReleaseSettings).toThrow(`${refused} `);

@@ -1,8 +1,9 @@
 import { useNavigationContainerRef } from 'expo-router';
-import { Component, type ReactNode } from 'react';
+import { Component, type ReactNode, useEffect, useState } from 'react';
 
 import { isNetworkError } from '@/core/errors';
 import { isCodeMissing } from '@/core/lateComponent';
+import { isNewVersionOnline } from '@/core/newVersion';
 import { i18n } from '@/i18n';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
@@ -59,6 +60,18 @@ export const ErrorBoundary = ({ children }: { children: ReactNode }) => (
   <Boundary container={useNavigationContainerRef()}>{children}</Boundary>
 );
 
+/** Null until the host of the page has told whether code is missing because of a newer version. */
+function useReason(error: unknown) {
+  const failed = isNetworkError(error) ? 'common.networkRequestFailed' : 'common.somethingWentWrongBody';
+  const isMissing = isCodeMissing(error);
+  const [isOutdated, setIsOutdated] = useState<boolean | null>(null);
+  useEffect(() => {
+    if (isMissing) isNewVersionOnline().then(setIsOutdated, () => setIsOutdated(false));
+  }, [isMissing]);
+  if (isOutdated) return 'common.newVersionOnline';
+  return isMissing && isOutdated === null ? null : failed;
+}
+
 function RecoveryCard({
   error,
   onRetry,
@@ -69,7 +82,7 @@ function RecoveryCard({
   onGoHome: () => void;
 }) {
   const rs = useRs();
-  const reason = isNetworkError(error) ? 'common.networkRequestFailed' : 'common.somethingWentWrongBody';
+  const reason = useReason(error);
   return (
     <Box
       flex={1}
@@ -82,9 +95,12 @@ function RecoveryCard({
       <Text variant="cardTitle" role="heading" textAlign="center">
         {i18n.t('common.somethingWentWrong')}
       </Text>
-      <Text variant="body" color="textSecondary" textAlign="center" maxWidth={rs(320)} marginTop="space2">
-        {i18n.t(reason)}
-      </Text>
+      {/* Room for two lines, so that the buttons don't move when they come. */}
+      <Box minHeight={rs(44)} maxWidth={rs(320)} marginTop="space2">
+        <Text variant="body" color="textSecondary" textAlign="center">
+          {reason && i18n.t(reason)}
+        </Text>
+      </Box>
       <Box width="100%" maxWidth={rs(220)} gap="space3" marginTop="space5">
         <Button title={i18n.t('common.tryAgain')} onPress={onRetry} />
         <Button title={i18n.t('common.goToHome')} variant="secondary" onPress={onGoHome} />

@@ -63,7 +63,12 @@ test('the Android project brings what updates and messages need', () => {
   ]) {
     expect(manifest).toContain(part);
   }
-  expect(librariesOf('resolve')).toContain('com.velun.apkcheck.ApkCheckModule');
+});
+
+test('the Android project takes our own modules in', () => {
+  const libraries = librariesOf('resolve');
+  expect(libraries).toContain('com.velun.apkcheck.ApkCheckModule');
+  expect(libraries).toContain('com.velun.httpclient.HttpClientModule');
 });
 
 test('the app opens its own links and those to the web app', () => {

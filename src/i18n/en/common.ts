@@ -30,6 +30,7 @@ export const common = {
   backOnline: 'Back online',
   offlineMessage: 'You are offline — some data may be out of date',
   networkRequestFailed: 'Network request failed, please check your network',
+  newVersionOnline: 'There is a new version of the app.',
   networkConnectionUnavailable: "We can't reach our network right now.\nPlease check your connection",
   updateAvailable: 'App update available',
   updateNow: 'Update now',

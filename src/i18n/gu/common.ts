@@ -31,6 +31,7 @@ export const common: Catalogue['common'] = {
   backOnline: 'તમે ફરી ઑનલાઇન છો',
   offlineMessage: 'તમે ઑફલાઇન છો — અમુક માહિતી જૂની હોઈ શકે',
   networkRequestFailed: 'સર્વર સુધી પહોંચાયું નહીં, તમારું નેટવર્ક તપાસો',
+  newVersionOnline: 'ઍપનું નવું વર્ઝન આવ્યું છે.',
   networkConnectionUnavailable: 'હાલ નેટવર્ક સુધી પહોંચી શકાતું નથી.\nતમારું કનેક્શન તપાસો',
   updateAvailable: 'ઍપનું નવું અપડેટ આવ્યું છે',
   updateNow: 'હમણાં અપડેટ કરો',

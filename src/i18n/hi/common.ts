@@ -31,6 +31,7 @@ export const common: Catalogue['common'] = {
   backOnline: 'आप फिर ऑनलाइन हैं',
   offlineMessage: 'आप ऑफ़लाइन हैं — कुछ जानकारी पुरानी हो सकती है',
   networkRequestFailed: 'नेटवर्क से जुड़ नहीं सके, कृपया अपना इंटरनेट जाँचें',
+  newVersionOnline: 'ऐप का नया संस्करण आ गया है।',
   networkConnectionUnavailable: 'अभी हमारे नेटवर्क से संपर्क नहीं हो रहा।\nकृपया अपना इंटरनेट जाँचें',
   updateAvailable: 'ऐप का नया अपडेट आ गया है',
   updateNow: 'अभी अपडेट करें',

@@ -225,12 +225,9 @@ function FadingStatusBar({
   scrollY: SharedValue<number>;
   color: string;
 }) {
+  const clear = colorWithAlpha(color, 0);
   const fill = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(
-      scrollY.get(),
-      [0, STICKY_HEADER_COMPACT_THRESHOLD],
-      [colorWithAlpha(color, 0), color],
-    ),
+    backgroundColor: interpolateColor(scrollY.get(), [0, STICKY_HEADER_COMPACT_THRESHOLD], [clear, color]),
   }));
   return <Animated.View style={[styles.statusBar, { height }, fill]} />;
 }

@@ -1,4 +1,4 @@
-import { useRef, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useRef, useState, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Linking, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -6,6 +6,7 @@ import { WebView, type WebViewNavigation } from 'react-native-webview';
 
 import { useRs } from '@/theme/theme';
 import { Spinner } from '@/ui/feedback/Spinner';
+import { useKeyboardHeight } from '@/ui/frames/useKeyboardHeight';
 import type { IconName } from '@/ui/iconGlyphs';
 import { Box, Icon, Text } from '@/ui/primitives';
 import { Dialog } from '@/ui/sheets/Dialog';
@@ -21,6 +22,10 @@ import { payReturnUrl } from './payReturnUrl';
 
 const EVERY_ORIGIN = ['*'];
 const BUTTON_SIZE = 40;
+/** The phone's code for an address that no page has, such as one of a payment app. */
+const ERROR_UNSUPPORTED_SCHEME = -10;
+/** By then the failed address stands in the page's history, and the step back leads to the page before it. */
+const STEP_BACK_MS = 500;
 
 /** Shows the provider's payment page over the whole app. */
 export function InAppCheckoutHost() {
@@ -40,14 +45,7 @@ export function InAppCheckoutHost() {
   );
 }
 
-/** Decides about an address before the page goes there. */
-function mayLoad(url: string): boolean {
-  const navigation = classifyCheckoutNavigation(url, payReturnUrl(), isSafeCheckout(url));
-  if (navigation.kind === 'return') returnFromInAppCheckout(url);
-  // Without that app nothing happens, and the page offers other ways to pay.
-  if (navigation.kind === 'external') Linking.openURL(navigation.url).catch(() => {});
-  return navigation.kind === 'load';
-}
+const classify = (url: string) => classifyCheckoutNavigation(url, payReturnUrl(), isSafeCheckout(url));
 
 function CheckoutSheet({ url }: { url: string }) {
   const { t } = useTranslation();
@@ -56,6 +54,37 @@ function CheckoutSheet({ url }: { url: string }) {
   const page = useRef<WebView>(null);
   const [host, setHost] = useState(() => checkoutHost(url));
   const [canGoBack, setCanGoBack] = useState(false);
+  const [restarts, setRestarts] = useState(0);
+  const keyboardHeight = useKeyboardHeight(true);
+  const lastApp = useRef<string | null>(null);
+
+  /** Once for each touch: a page that is loaded anew would send somebody who has just paid there to pay again. */
+  const openApp = (address: string) => {
+    if (address === lastApp.current) return;
+    lastApp.current = address;
+    // Without that app nothing happens, and the page offers other ways to pay.
+    Linking.openURL(address).catch(() => {});
+  };
+
+  /** Decides about an address before the page goes there. */
+  const mayLoad = (next: string): boolean => {
+    const navigation = classify(next);
+    if (navigation.kind === 'return') returnFromInAppCheckout(next);
+    if (navigation.kind === 'external') openApp(navigation.url);
+    return navigation.kind === 'load';
+  };
+
+  /** A busy phone doesn't wait for that decision, and the page ends at the address of the app. */
+  const leaveDeadEnd = (failed: string) => {
+    if (classify(failed).kind === 'external') setTimeout(() => page.current?.goBack(), STEP_BACK_MS);
+  };
+
+  /** The phone takes the page's memory away while another app is in front. */
+  const startAnew = () => {
+    setRestarts((count) => count + 1);
+    setHost(checkoutHost(url));
+    setCanGoBack(false);
+  };
 
   const follow = (now: WebViewNavigation) => {
     // The phone doesn't ask about pages that a form is sent to, and some providers send the user back by one.
@@ -66,7 +95,11 @@ function CheckoutSheet({ url }: { url: string }) {
 
   return (
     <View style={[styles.backdrop, { paddingTop: insets.top + 8 }]}>
-      <Box flex={1} backgroundColor="surfacePage" style={[styles.panel, { paddingBottom: insets.bottom }]}>
+      <Box
+        flex={1}
+        backgroundColor="surfacePage"
+        style={[styles.panel, { paddingBottom: insets.bottom + keyboardHeight }]}
+      >
         <Box flexDirection="row" alignItems="center" padding="space2" gap="space2">
           <RoundButton icon="close" label={t('common.close')} onPress={dismissInAppCheckout} />
           <Text variant="cardTitle" flex={1} textAlign="center" numberOfLines={1}>
@@ -74,29 +107,38 @@ function CheckoutSheet({ url }: { url: string }) {
           </Text>
           <View style={{ width: rs(BUTTON_SIZE) }} />
         </Box>
-        <WebView
-          ref={page}
-          testID="payment page"
-          source={{ uri: url }}
-          originWhitelist={EVERY_ORIGIN}
-          onShouldStartLoadWithRequest={(next) => mayLoad(next.url)}
-          onNavigationStateChange={follow}
-          setSupportMultipleWindows={false}
-          incognito
-          startInLoadingState
-          renderLoading={() => (
-            <View style={[StyleSheet.absoluteFill, styles.centred]}>
-              <Spinner />
-            </View>
-          )}
-          renderError={() => (
-            <View style={[StyleSheet.absoluteFill, styles.centred]}>
-              <Text variant="body" textAlign="center">
-                {t('common.networkRequestFailed')}
-              </Text>
-            </View>
-          )}
-        />
+        <View style={styles.page} onTouchStart={() => (lastApp.current = null)}>
+          <WebView
+            key={restarts}
+            ref={page}
+            testID="payment page"
+            source={{ uri: url }}
+            originWhitelist={EVERY_ORIGIN}
+            onShouldStartLoadWithRequest={(next) => mayLoad(next.url)}
+            onNavigationStateChange={follow}
+            onError={({ nativeEvent }) => leaveDeadEnd(nativeEvent.url)}
+            onRenderProcessGone={startAnew}
+            setSupportMultipleWindows={false}
+            incognito
+            startInLoadingState
+            renderLoading={() => (
+              <Cover>
+                <Spinner />
+              </Cover>
+            )}
+            renderError={(_domain, code) => (
+              <Cover>
+                {code === ERROR_UNSUPPORTED_SCHEME ? (
+                  <Spinner />
+                ) : (
+                  <Text variant="body" textAlign="center">
+                    {t('common.networkRequestFailed')}
+                  </Text>
+                )}
+              </Cover>
+            )}
+          />
+        </View>
         <Box flexDirection="row" justifyContent="space-between" padding="space2">
           <RoundButton
             icon="chevLeft"
@@ -110,6 +152,19 @@ function CheckoutSheet({ url }: { url: string }) {
     </View>
   );
 }
+
+/** Over the page, which shows the phone's own words for a failure. */
+const Cover = ({ children }: { children: ReactNode }) => (
+  <Box
+    backgroundColor="surfacePage"
+    alignItems="center"
+    justifyContent="center"
+    padding="space4"
+    style={StyleSheet.absoluteFill}
+  >
+    {children}
+  </Box>
+);
 
 interface RoundButtonProps {
   icon: IconName;
@@ -140,5 +195,5 @@ function RoundButton({ icon, label, disabled = false, onPress }: RoundButtonProp
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   panel: { overflow: 'hidden', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
-  centred: { alignItems: 'center', justifyContent: 'center', padding: 16 },
+  page: { flex: 1 },
 });

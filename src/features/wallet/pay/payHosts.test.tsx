@@ -1,6 +1,6 @@
 import { router, Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { Linking, Text } from 'react-native';
+import { Keyboard, type KeyboardEvent, Linking, StyleSheet, Text } from 'react-native';
 
 import { serve } from '@/auth/fakeServer.fixture';
 import { appPath } from '@/navigation/links';
@@ -11,6 +11,17 @@ import { openCheckout } from './inAppCheckout';
 import { readPayAttempt, rememberPayAttempt } from './payAttempt';
 import { PayReturnHost } from './PayReturnHost';
 import { WalletReturnScreen } from './WalletReturnScreen';
+
+const mockGoBack = jest.fn();
+jest.mock('react-native-webview', () => {
+  const { useImperativeHandle } = jest.requireActual<typeof import('react')>('react');
+  const { View } = jest.requireActual<typeof import('react-native')>('react-native');
+  function WebView({ ref, ...props }: { ref: React.Ref<{ goBack: () => void }> }) {
+    useImperativeHandle(ref, () => ({ goBack: mockGoBack }));
+    return <View {...props} />;
+  }
+  return { WebView };
+});
 
 const PAGE = 'https://pay.example/1';
 const BACK = 'http://localhost:8787/wallet?intent=i-1&status=failed';
@@ -69,6 +80,46 @@ test('the payment page leads to payment apps and back to us, and nowhere else un
   await act(async () => expect(mayGo(BACK)).toBe(false));
   expect(end).toHaveBeenCalledWith({ type: 'return', intent: 'i-1', status: 'failed' });
   expect(screen.queryByTestId('payment page')).toBeNull();
+});
+
+test('after a visit to a payment app the page is there again, and sends nobody to pay twice', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockReset().mockResolvedValue(true);
+  await open('/');
+  await showPage();
+  const page = () => screen.getByTestId('payment page');
+  const opensApp = () => {
+    openURL.mockClear();
+    page().props.onShouldStartLoadWithRequest({ url: 'upi://pay?pa=a@b' });
+    return openURL.mock.calls.length === 1;
+  };
+  expect(opensApp()).toBe(true);
+
+  // The phone was too busy to wait for our answer.
+  act(() => void page().props.onError({ nativeEvent: { url: 'upi://pay?pa=a@b' } }));
+  await pass(500);
+  expect(mockGoBack).toHaveBeenCalledTimes(1);
+  expect(opensApp()).toBe(false);
+
+  const lost = page();
+  act(() => void lost.props.onRenderProcessGone());
+  expect(page()).not.toBe(lost);
+  expect(page().props.source).toEqual({ uri: PAGE });
+  expect(opensApp()).toBe(false);
+
+  fireEvent(page(), 'touchStart');
+  expect(opensApp()).toBe(true);
+});
+
+test('the keyboard covers nothing of the payment page', async () => {
+  const listen = jest.spyOn(Keyboard, 'addListener');
+  await open('/');
+  await showPage();
+  const [, show] = listen.mock.calls.findLast(([event]) => event === 'keyboardDidShow')!;
+  act(() => show({ endCoordinates: { height: 300 } } as KeyboardEvent));
+  let bottom = 0;
+  for (let view = screen.getByTestId('payment page').parent; view; view = view.parent)
+    bottom += StyleSheet.flatten(view.props.style)?.paddingBottom ?? 0;
+  expect(bottom).toBeGreaterThanOrEqual(300);
 });
 
 test('a return that a form has sent, and the close button, end the page too', async () => {
