@@ -114,8 +114,8 @@ test('past rounds come page by page, and money that came back is no win', async 
   await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page, '/casino/dice');
   for (const [game, strip, refund] of [
-    ['dice', 'Last rolls, View all', 'Below 7 · No · ₹6.14'],
-    ['plinko', 'Last drops, View all', 'Bucket 4 · No · ₹8.66'],
+    ['dice', 'Last rolls, View all', 'Below 7 · No · ₹6.14 refunded'],
+    ['plinko', 'Last drops, View all', 'Bucket 4 · No · ₹8.66 refunded'],
   ] as const) {
     if (game !== 'dice') await page.goto(`/casino/${game}`);
     await page.getByRole('button', { name: strip }).click();

@@ -14,7 +14,7 @@ export function PortfolioSectionEmpty({ title, description }: { title: string; d
       padding="space4"
       paddingVertical="space10"
     >
-      <Box role="img">
+      <Box aria-hidden>
         <SvgIllustrationEmptyPortfolio width={size} height={size} />
       </Box>
       <Text variant="h3" role="heading" textAlign="center">

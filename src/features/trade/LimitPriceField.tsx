@@ -35,13 +35,15 @@ const DRIFT_PX = 12; // more of it while holding is a scroll
 interface Props {
   value: number;
   priceTick: PriceTick;
+  /** The order is on its way, and `onChange` does nothing. */
+  isSending?: boolean;
   onChange: (price: number) => void;
   onEmpty?: (isEmpty: boolean) => void;
   ref?: Ref<FieldHandle>;
 }
 
 /** The price of a limit order: typed, moved by one step, or held and turned like a dial. */
-export function LimitPriceField({ value, priceTick, onChange, onEmpty, ref }: Props) {
+export function LimitPriceField({ value, priceTick, isSending = false, onChange, onEmpty, ref }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   const [focused, setFocused] = useState(false);
@@ -54,6 +56,7 @@ export function LimitPriceField({ value, priceTick, onChange, onEmpty, ref }: Pr
       const price = Number.parseFloat(typed);
       return Number.isNaN(price) ? null : snapLimitPrice(price, priceTick);
     },
+    isSending,
     onChange,
     onEmpty,
   });
@@ -64,7 +67,7 @@ export function LimitPriceField({ value, priceTick, onChange, onEmpty, ref }: Pr
   const lower = useStableCallback(() => step(-1));
   const raise = useStableCallback(() => step(1));
 
-  const { scrubbing, pan, typing } = useRadialScrub(value, priceTick, onChange);
+  const { scrubbing, pan, typing } = useRadialScrub(value, priceTick, isSending, onChange);
   const entry: PriceEntryProps = {
     value: text,
     editable: !scrubbing,
@@ -203,7 +206,12 @@ function CurrencySign({ before }: { before: string }) {
 }
 
 /** The price held for a moment and then turned by circling the finger around the press point. */
-function useRadialScrub(value: number, tick: PriceTick, onChange: (price: number) => void) {
+function useRadialScrub(
+  value: number,
+  tick: PriceTick,
+  isSending: boolean,
+  onChange: (price: number) => void,
+) {
   const still = useReducedMotion();
   const [scrubbing, setScrubbing] = useState(false);
   const latest = useSharedValue(value);
@@ -228,6 +236,7 @@ function useRadialScrub(value: number, tick: PriceTick, onChange: (price: number
     };
     return Gesture.Pan()
       .withTestId('scrub')
+      .enabled(!isSending)
       .activateAfterLongPress(HOLD_MS)
       .failOffsetY([-DRIFT_PX, DRIFT_PX])
       .onBegin(() => wasTyping.set(typing.get()))
@@ -248,6 +257,6 @@ function useRadialScrub(value: number, tick: PriceTick, onChange: (price: number
         scrub.set(null);
         scheduleOnRN(setScrubbing, false);
       });
-  }, [tick, onChange, still, latest, scrub, typing, wasTyping]);
+  }, [tick, isSending, onChange, still, latest, scrub, typing, wasTyping]);
   return { scrubbing, pan, typing };
 }

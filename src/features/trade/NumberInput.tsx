@@ -3,6 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { useRs, useTheme } from '@/theme/theme';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { SheetTextInput } from '@/ui/inputs/SheetTextInput';
 import { Box, Text } from '@/ui/primitives';
 
@@ -19,8 +20,13 @@ interface NumberFieldOptions {
   sanitize: (text: string, before: string) => string;
   /** The number that a text stands for, or null while it is none. */
   parse: (text: string) => number | null;
-  /** Waits with a new number until the field is left, or taken away. */
-  whenLeft?: boolean;
+  /**
+   * What the server calls the record that the number belongs to. A new number then waits until the field is left, or
+   * taken away, and its text outlasts the answer to an earlier change.
+   */
+  savedAs?: string | null;
+  /** The form is on its way: the text stays as it is sent. */
+  isSending?: boolean;
   onChange: (value: number) => void;
   /** Told whether the text is no number. Left like that, the field shows the last one again. */
   onEmpty?: (isEmpty: boolean) => void;
@@ -35,21 +41,24 @@ export function useNumberField({
   format,
   sanitize,
   parse,
-  whenLeft = false,
+  savedAs = null,
+  isSending = false,
   onChange,
   onEmpty,
 }: NumberFieldOptions) {
-  const [typed, setTyped] = useState<{ text: string; value: number } | null>(null);
-  const text = typed?.value === value ? typed.text : format(value);
+  const [typed, setTyped] = useState<{ text: string; value: number; savedAs: string | null } | null>(null);
+  const whenLeft = savedAs !== null;
+  const isKept = typed?.value === value || (whenLeft && typed?.savedAs === savedAs);
+  const text = typed && isKept ? typed.text : format(value);
 
-  const onChangeText = (next: string) => {
+  const onChangeText = lockWhile(isSending)((next: string) => {
     const kept = sanitize(next, text);
     const parsed = parse(kept);
     onEmpty?.(parsed === null);
     const number = whenLeft ? null : parsed;
-    setTyped({ text: kept, value: number ?? value });
+    setTyped({ text: kept, value: number ?? value, savedAs });
     if (number !== null && number !== value) onChange(number);
-  };
+  });
   const commit = () => {
     setTyped(null);
     onEmpty?.(false);

@@ -4,6 +4,7 @@ import { Pressable, View } from 'react-native';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { useRs, useTheme } from '@/theme/theme';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { wholeNumberText, withoutPoint } from '@/ui/inputs/typedNumber';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -21,15 +22,15 @@ export function OrderQuantity() {
   const { t } = useTranslation();
   const { parts } = useTradeSheetShell();
   const { setQty, takeMax, setAmount: onAmountChange, setFieldEmpty } = useTradeSheetActions();
-  const { intent, orderKind, qty, maxQty } = useTradeSheetData();
+  const { intent, orderKind, qty, maxQty, submitting } = useTradeSheetData();
   const inRupees = orderKind === 'market' && intent !== 'sell';
 
   const [amount, setAmount] = useState('');
   if (orderKind !== 'market' && amount !== '') setAmount(''); // forgotten with the kind, kept through a sale
-  const takeAmount = (text: string) => {
+  const takeAmount = lockWhile(submitting)((text: string) => {
     setAmount(text);
     onAmountChange(Number(text));
-  };
+  });
   const takeShownAmount = useStableCallback(() => {
     if (inRupees && amount !== '') onAmountChange(Number(amount));
   });
@@ -43,6 +44,7 @@ export function OrderQuantity() {
     format: String,
     sanitize: (text) => (Number(wholeNumberText(text)) > maxQty ? String(maxQty) : wholeNumberText(text)),
     parse: countOf,
+    isSending: submitting,
     onChange: setQty,
     onEmpty: setFieldEmpty,
   });

@@ -8,6 +8,7 @@ import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sanitizePriceText } from '@/ui/controls/sanitizePriceText';
 import { Switch } from '@/ui/controls/Switch';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { wholeNumberText } from '@/ui/inputs/typedNumber';
 import { Box, Card, Text } from '@/ui/primitives';
 
@@ -20,20 +21,23 @@ type Automations = ReturnType<typeof useTradeAutomations>;
 interface Props {
   automations: Automations;
   only?: AutomationKind;
+  /** The legs are on their way with their buy. */
+  isSending?: boolean;
   /** Told when a field holds no number, and when it does again. */
   onFieldEmpty?: (isEmpty: boolean) => void;
 }
 
 /** Book profit and stop loss: sells that the server places when the price gets there. */
-export function TradeAutomations({ automations, only, onFieldEmpty }: Props) {
+export function TradeAutomations({ automations, only, isSending = false, onFieldEmpty }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   if (!automations.visible) return null;
   const { mode, hasUnsaved, busy, applyAttach } = automations;
+  const card = { automations, isSending, onFieldEmpty };
   return (
     <View style={{ gap: rs(12) }}>
-      {only !== 'stop_loss' && <AutomationCard kind="book_profit" {...{ automations, onFieldEmpty }} />}
-      {only !== 'book_profit' && <AutomationCard kind="stop_loss" {...{ automations, onFieldEmpty }} />}
+      {only !== 'stop_loss' && <AutomationCard kind="book_profit" {...card} />}
+      {only !== 'book_profit' && <AutomationCard kind="stop_loss" {...card} />}
       {mode === 'attach' && hasUnsaved && (
         <RaisedButton
           variant="neutral"
@@ -52,10 +56,12 @@ interface CardProps extends Omit<Props, 'only'> {
   kind: AutomationKind;
 }
 
-export function AutomationCard({ kind, automations, onFieldEmpty }: CardProps) {
+export function AutomationCard({ kind, automations, isSending = false, onFieldEmpty }: CardProps) {
   const { t } = useTranslation();
   const leg = kind === 'book_profit' ? automations.bookProfit : automations.stopLoss;
   const locked = automations.busy || leg.status === 'triggering';
+  const lock = lockWhile(isSending);
+  const field = { automationNo: leg.automationNo, isSending, onEmpty: onFieldEmpty };
   return (
     <Card padding="cardPadding" gap="space3">
       <Box flexDirection="row" alignItems="center" gap="space3">
@@ -67,23 +73,21 @@ export function AutomationCard({ kind, automations, onFieldEmpty }: CardProps) {
           value={leg.enabled}
           disabled={locked}
           accessibilityLabel={t(AUTOMATION_TITLES[kind])}
-          onValueChange={(on) => void automations.toggle(kind, on)}
+          onValueChange={lock((on) => void automations.toggle(kind, on))}
         />
       </Box>
       {leg.enabled && (
         <Box flexDirection="row" alignItems="flex-end" gap="space3">
           <TriggerPrice
+            {...field}
             value={leg.price}
-            saved={leg.automationNo !== null}
             locked={locked}
-            onChange={(price) => automations.setPrice(kind, price)}
-            onEmpty={onFieldEmpty}
+            onChange={lock((price) => automations.setPrice(kind, price))}
           />
           <ShareCount
+            {...field}
             value={leg.shares}
-            saved={leg.automationNo !== null}
-            onChange={(count) => automations.setShares(kind, count)}
-            onEmpty={onFieldEmpty}
+            onChange={lock((count) => automations.setShares(kind, count))}
           />
         </Box>
       )}
@@ -95,12 +99,20 @@ export function AutomationCard({ kind, automations, onFieldEmpty }: CardProps) {
 interface LegFieldProps {
   value: number;
   /** The server has the leg and is told of a change a moment later: "6" on the way to 6.50 would sell too soon. */
-  saved: boolean;
+  automationNo: string | null;
+  isSending: boolean;
   onChange: (value: number) => void;
   onEmpty?: (isEmpty: boolean) => void;
 }
 
-function TriggerPrice({ value, saved, locked, onChange, onEmpty }: LegFieldProps & { locked: boolean }) {
+function TriggerPrice({
+  value,
+  automationNo,
+  isSending,
+  locked,
+  onChange,
+  onEmpty,
+}: LegFieldProps & { locked: boolean }) {
   const { t } = useTranslation();
   const field = useNumberField({
     value,
@@ -108,7 +120,8 @@ function TriggerPrice({ value, saved, locked, onChange, onEmpty }: LegFieldProps
     sanitize: (text, before) => sanitizePriceText(text, RETAIL_TICK.max, before),
     // "0" is the beginning of a price, not one.
     parse: (text) => (Number.parseFloat(text) >= RETAIL_TICK.min ? Number.parseFloat(text) : null),
-    whenLeft: saved,
+    savedAs: automationNo,
+    isSending,
     onChange,
     onEmpty,
   });
@@ -142,14 +155,15 @@ function TriggerPrice({ value, saved, locked, onChange, onEmpty }: LegFieldProps
   );
 }
 
-function ShareCount({ value, saved, onChange, onEmpty }: LegFieldProps) {
+function ShareCount({ value, automationNo, isSending, onChange, onEmpty }: LegFieldProps) {
   const { t } = useTranslation();
   const field = useNumberField({
     value,
     format: String,
     sanitize: wholeNumberText,
     parse: (text) => (Number(text) >= 1 ? Number(text) : null),
-    whenLeft: saved,
+    savedAs: automationNo,
+    isSending,
     onChange,
     onEmpty,
   });

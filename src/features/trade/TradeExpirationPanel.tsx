@@ -6,6 +6,7 @@ import { formatStartsAt } from '@/market/mappers';
 import { useRs } from '@/theme/theme';
 import { usePressFade } from '@/ui/buttons/pressFeedback';
 import { Switch } from '@/ui/controls/Switch';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 import { Box, Card, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -18,14 +19,16 @@ const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 /** When an order that has not filled is taken back. */
 export function TradeExpirationPanel() {
   const { t } = useTranslation();
-  const { market, expirationEnabled, expiryType, expiresAt } = useTradeSheetData();
+  const { market, expirationEnabled, expiryType, expiresAt, submitting } = useTradeSheetData();
+  const lock = lockWhile(submitting);
   const { setExpirationEnabled, setExpiryType, setExpiresAt } = useTradeSheetActions();
-  const { pick, picker } = useExpiryPicker({
+  const { picker, ...expiry } = useExpiryPicker({
     expiresAt,
     closesAtIso: market.closesAtIso,
     onPick: setExpiresAt,
   });
 
+  const pick = lock(expiry.pick);
   const toggle = (on: boolean) => {
     setExpirationEnabled(on);
     if (on) return;

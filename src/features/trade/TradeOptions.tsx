@@ -57,7 +57,12 @@ export function TradeOptions() {
           id === 'expiration' ? (
             <TradeExpirationPanel />
           ) : (
-            <TradeAutomations automations={automations} only={id} onFieldEmpty={setFieldEmpty} />
+            <TradeAutomations
+              automations={automations}
+              only={id}
+              isSending={data.submitting}
+              onFieldEmpty={setFieldEmpty}
+            />
           )
         }
       />

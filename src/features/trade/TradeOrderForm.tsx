@@ -24,7 +24,7 @@ export function TradeOrderForm() {
   const { enterDuration, reduceMotion, parts } = useTradeSheetShell();
   const { limitPrice: limitPriceField } = parts;
   const { setLimitPrice, setFieldEmpty } = useTradeSheetActions();
-  const { intent, sellMode, orderKind, orderQty, limitPrice, priceTick } = useTradeSheetData();
+  const { intent, sellMode, orderKind, orderQty, limitPrice, priceTick, submitting } = useTradeSheetData();
   const rs = useRs();
   const sellingAll = sellMode === 'sell-all' && intent === 'sell';
   return (
@@ -34,6 +34,7 @@ export function TradeOrderForm() {
           ref={limitPriceField}
           value={limitPrice}
           priceTick={priceTick}
+          isSending={submitting}
           onChange={setLimitPrice}
           onEmpty={setFieldEmpty}
         />

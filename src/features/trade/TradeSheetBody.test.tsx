@@ -1,9 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
+import type { FakeAnswer } from '@/auth/fakeServer.fixture';
+import { userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
+
 import { aRetailBook } from '../../../sandbox/samples/markets';
 import { anOrder, aPosition } from '../../../sandbox/samples/trading';
-import { open, orders, placed, server, settle, sheet, withSheet } from './tradeSheet.fixture';
+import { open, orders, placed, server, settle, sheet, tick, withSheet } from './tradeSheet.fixture';
 import { TradeSheetBody } from './TradeSheetBody';
 
 // The frame and the kit's own input need a sheet around them.
@@ -123,4 +127,98 @@ test.each<[string, Parameters<typeof anOrder>[0][], number]>([
   };
   await open({ intent: 'sell' });
   expect(sheet.limitPrice).toBe(price);
+});
+
+test('an order on its way is the one that stands there, and nothing changes it', async () => {
+  let reply: (answer: FakeAnswer) => void = () => {};
+  server.answer = new Promise<FakeAnswer>((resolve) => (reply = resolve));
+  await open({ initialLimitPrice: 6 });
+  press('Stop Loss');
+  fireEvent.press(screen.getByRole('switch', { name: 'Stop Loss' }));
+  await settle();
+  const shown = () => [
+    ...['Shares', 'Limit price', 'Price ₹', 'Quantity'].map(shownAs),
+    ...screen.getAllByRole('radio', { checked: true }).map((radio) => radio.props['aria-label'] as string),
+  ];
+  const changeAll = () => {
+    fireEvent.changeText(field('Quantity'), '7');
+    fireEvent.changeText(field('Price ₹'), '3.50');
+    fireEvent.changeText(field('Limit price'), '5.00');
+    fireEvent.changeText(field('Shares'), '100');
+    press('+10');
+    screen.getAllByRole('button', { name: 'Increase price' }).forEach((plus) => fireEvent.press(plus));
+    fireEvent.press(screen.getAllByRole('radio', { checked: false }).at(-1)!);
+  };
+  const before = shown();
+  press('Trade');
+  await settle(50);
+  changeAll();
+  fireEvent.press(screen.getByRole('switch', { name: 'Stop Loss' }));
+  fireEvent.press(screen.getByRole('radio', { name: 'Sell' }));
+  expect(shown()).toEqual(before);
+  await settle();
+  expect(orders()).toMatchObject([
+    { body: { shares: 10, limitPrice: '6.00', automations: { stopLoss: { price: '5.90', shares: 10 } } } },
+  ]);
+
+  reply({ status: 409, body: { message: 'POSITION_LIMIT: full' } });
+  await settle();
+  expect(shown()).toEqual(before);
+  changeAll();
+  expect([shownAs('Shares'), sheet.side]).toEqual(['110', 'no']);
+});
+
+describe('nobody orders at a price that he could not read', () => {
+  /** What others ask and bid for a YES share. */
+  async function quote(ask: string, bid: string) {
+    const level = { qty: 500, kind: 'ask' as const, route: 'mint' as const };
+    const retailBook = aRetailBook();
+    Object.assign(retailBook.display!.yes, {
+      asks: [{ ...level, price: ask }],
+      bids: [{ ...level, price: bid }],
+    });
+    const positions = [aPosition({ netShares: '35', outcomeId: '101-yes' })];
+    server.context = { ...server.context, retailBook, positions };
+    store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
+    await settle(50);
+  }
+  const atMarket = (intent: 'buy' | 'sell') => () => {
+    act(() => sheet.setIntent(intent));
+    act(() => sheet.setOrderKind('market'));
+    if (intent === 'buy') fireEvent.changeText(field('Amount to spend'), '60');
+  };
+  const asLimit = () => {};
+  const asOwnLimit = () => fireEvent(field('Limit price'), 'focus');
+  const confirm = () => fireEvent.press(screen.getByRole('button', { name: /^(Trade|Sell MI)$/ }));
+  const sentPrices = () => orders().map(({ body }) => body.limitPrice);
+
+  test.each<[string, () => void, () => unknown, string, 'at once' | 'at the next press']>([
+    ['a buy that is dearer', atMarket('buy'), () => quote('6.31', '5.00'), '6.31', 'at the next press'],
+    ['a buy that is a little dearer', atMarket('buy'), () => quote('6.30', '5.00'), '6.30', 'at once'],
+    ['a buy that is cheaper', atMarket('buy'), () => quote('3.00', '2.00'), '3.00', 'at once'],
+    ['a sale that brings less', atMarket('sell'), () => quote('6.00', '4.74'), '4.74', 'at the next press'],
+    ['a sale that brings little less', atMarket('sell'), () => quote('6.00', '4.75'), '4.75', 'at once'],
+    ['a sale that brings more', atMarket('sell'), () => quote('9.00', '8.00'), '8.00', 'at once'],
+    ['a limit that follows the market', asLimit, () => tick('9.40'), '9.40', 'at the next press'],
+    ['a limit of his own', asOwnLimit, () => tick('9.40'), '6.20', 'at once'],
+  ])('%s', async (_case, choose, move, price, sent) => {
+    await quote('6.00', '5.00');
+    await open();
+    choose();
+    await settle(1000);
+    await move();
+    await settle(250);
+    confirm();
+    await settle(100);
+    if (sent === 'at the next press') {
+      expect(orders()).toEqual([]);
+      screen.getByText('The price has changed. Tap again to order at the new price.');
+      confirm(); // the second half of a double tap
+      await settle();
+      expect(orders()).toEqual([]);
+      confirm();
+      await settle();
+    }
+    expect(sentPrices()).toEqual([price]);
+  });
 });

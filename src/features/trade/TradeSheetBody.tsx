@@ -1,8 +1,11 @@
 import { router } from 'expo-router';
+import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { ACCOUNT_SAFETY_HREF } from '@/navigation/links';
+import { useRs } from '@/theme/theme';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
+import { FormFields } from '@/ui/inputs/formLock';
 
 import { TradeConfirmBar } from './TradeConfirmBar';
 import { TradeOptions } from './TradeOptions';
@@ -17,14 +20,25 @@ export const TradeSheetBody = () => (
   <>
     <TradeSheetFrame>
       <TradeNotices />
-      <TradeSheetHeader />
-      <TradeOrderForm />
-      <TradeOptions />
+      <OrderFields>
+        <TradeSheetHeader />
+        <TradeOrderForm />
+        <TradeOptions />
+      </OrderFields>
       <TradeConfirmBar />
     </TradeSheetFrame>
     <TradeSheetPeeks />
   </>
 );
+
+function OrderFields({ children }: { children: ReactNode }) {
+  const rs = useRs();
+  return (
+    <FormFields isSending={useTradeSheetData().submitting} style={{ gap: rs(16) }}>
+      {children}
+    </FormFields>
+  );
+}
 
 function TradeNotices() {
   const { t } = useTranslation();

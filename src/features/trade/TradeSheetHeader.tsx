@@ -10,6 +10,7 @@ import { tradeActionColorKey } from '@/theme/variants';
 import { pressOnSpace } from '@/ui/buttons/pressOnSpace';
 import { usePressScale } from '@/ui/buttons/pressFeedback';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { OrderKind } from './orderFigures';
@@ -27,21 +28,22 @@ export function TradeSheetHeader() {
   const { t } = useTranslation();
   const { enterDuration, reduceMotion, parts } = useTradeSheetShell();
   const { setSide, setIntent, setOrderKind } = useTradeSheetActions();
-  const { side, intent, orderKind, sideOptions } = useTradeSheetData();
+  const { side, intent, orderKind, sideOptions, submitting } = useTradeSheetData();
+  const lock = lockWhile(submitting);
   const chooseSide = (next: TradeSide) => {
     // A field that was emptied shows again what would be ordered.
     parts.limitPrice.current?.commitLatest();
     parts.shares.current?.commitLatest();
     setSide(next);
   };
-  const chooseIntent = (next: TradeIntent) => {
+  const chooseIntent = lock((next: TradeIntent) => {
     Keyboard.dismiss(); // the field being typed in may be one that goes
     setIntent(next);
-  };
-  const chooseOrderKind = (next: OrderKind) => {
+  });
+  const chooseOrderKind = lock((next: OrderKind) => {
     Keyboard.dismiss();
     setOrderKind(next);
-  };
+  });
   const rs = useRs();
   return (
     <Animated.View entering={sheetSectionEnter(0, enterDuration, reduceMotion)} style={{ gap: rs(12) }}>

@@ -86,6 +86,7 @@ test('after an order without an answer the sheet shows and sends what holds now'
   store.dispatch(userApi.util.invalidateTags(['PlaceOrderContext']));
   await settle();
   expect(sheet.limitPrice).toBe(6.8);
+  await settle(400); // the user reads it
   server.answer = placed();
   act(() => sheet.setOrderKind('market'));
   act(() => void sheet.setAmount(50));

@@ -21,6 +21,7 @@ import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } f
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useMarketLiveSubscription } from '@/realtime/marketChannel';
 import { useMotionDuration, useReducedMotion } from '@/theme/motion';
+import { lockWhile } from '@/ui/inputs/formLock';
 
 import {
   type TradeSheetActions,
@@ -153,12 +154,12 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   const { sideLabel, intent, orderKind } = order;
 
   const clearTradeError = () => setTradeError(null);
-  const clearing =
-    <Args extends unknown[], Result>(change: (...args: Args) => Result) =>
-    (...args: Args): Result => {
+  const lock = lockWhile(order.submitting);
+  const clearing = <Args extends unknown[]>(change: (...args: Args) => void) =>
+    lock((...args: Args) => {
       clearAtChange();
-      return change(...args);
-    };
+      change(...args);
+    });
 
   function disclaimer(): string {
     if (isMock) return t('trading.demoOrderDisclaimer');
@@ -191,13 +192,21 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     [isMock, loading, fetching, error, refetch, hasContext, enterDuration, reduceMotion, onClose, parts],
   );
 
+  const takeAmount = clearing(change.setAmount);
   const actions = useStableActions({
-    ...change, // the expiry, and a field that is empty for a moment, leave the error line
+    // The expiry, and a field that is empty for a moment, leave the error line.
+    setExpirationEnabled: lock(change.setExpirationEnabled),
+    setExpiryType: lock(change.setExpiryType),
+    setExpiresAt: lock(change.setExpiresAt),
+    setFieldEmpty: change.setFieldEmpty,
     setSide: clearing(change.setSide),
     setIntent: clearing(change.setIntent),
     setQty: clearing(change.setQty),
     takeMax: clearing(change.takeMax),
-    setAmount: clearing(change.setAmount),
+    setAmount: (rupees) => {
+      takeAmount(rupees);
+      return order.sizeMarketBuy(rupees);
+    },
     setLimitPrice: clearing(change.setLimitPrice),
     setOrderKind: clearing(change.setOrderKind),
     showTradeError: setTradeError,

@@ -190,6 +190,8 @@ export function orderFigures(desk: OrderDesk, draft: OrderDraft, maxQty: number)
     sellable,
     orderQty,
     effectivePrice,
+    /** The limit with which the order goes out. */
+    sentPrice: price,
     pay,
     /** Shares that stand in the book for it; a sample market has none. */
     fillQty: desk.isMock

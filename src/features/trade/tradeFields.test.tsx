@@ -127,8 +127,10 @@ describe('the limit price', () => {
 
 describe('the trigger price', () => {
   const setPrice = jest.fn();
+  let restore: () => void;
   function Owner({ automationNo }: { automationNo: string | null }) {
     const [price, setLegPrice] = useState(5.1);
+    restore = () => setLegPrice(4.2);
     const leg: AutomationLegState = { enabled: true, price, shares: 10, automationNo, status: null };
     const automations = {
       visible: true,
@@ -156,6 +158,8 @@ describe('the trigger price', () => {
   test('of a leg that the server has is taken once it is whole, also when its sheet is closed', () => {
     const { unmount } = draw(<Owner automationNo="A1" />);
     type();
+    act(restore); // an earlier change has been refused
+    expect(screen.getByLabelText('Price ₹')).toHaveDisplayValue('6.25');
     expect(setPrice).not.toHaveBeenCalled();
     unmount();
     expect(setPrice.mock.calls.flat()).toEqual([6.25]);

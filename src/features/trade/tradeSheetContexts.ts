@@ -48,7 +48,10 @@ export interface PlaceOverrides {
   automations?: PlaceBuyAutomations;
 }
 
-/** The same functions at every draw. Whatever changes the order takes the error line away; the expiry leaves it. */
+/**
+ * The same functions at every draw. Whatever changes the order takes the error line away; the expiry leaves it. While
+ * the order is on its way nothing changes it.
+ */
 export interface TradeSheetActions {
   setSide: (side: TradeSide) => void;
   setIntent: (intent: TradeIntent) => void;

@@ -18,6 +18,7 @@ import {
   sentPriceOf,
   whyNoOrder,
 } from './orderFigures';
+import { isPriceNews } from './priceNews';
 
 const DEMO_PLACEMENT_MS = 700;
 
@@ -37,6 +38,8 @@ export interface FormOrder {
   /** The buy order whose shares are sold, if the sale is of one lot. */
   closeOrderId: string | null;
   automations?: PlaceBuyAutomations;
+  /** Rupees a share as the user read them on the sheet; null for a price of his own, which goes out as it is. */
+  readPrice: number | null;
 }
 
 export interface PlacementOptions {
@@ -85,6 +88,10 @@ export function useOrderPlacement({ resetKey, onConfirm, onFailure }: PlacementO
     const expiry = resolveOrderExpiry({ ...order.expiry, orderKind, closesAtIso: desk.market.closesAtIso });
     if (!expiry) {
       onFailure({ message: i18n.t('trading.pickExpiration'), isRiskRejected: false }, 'refused');
+      return;
+    }
+    if (order.readPrice !== null && isPriceNews(draft.intent, order.readPrice, price)) {
+      onFailure({ message: i18n.t('trading.priceChanged'), isRiskRejected: false }, 'refused');
       return;
     }
 

@@ -198,7 +198,8 @@ export function useTradeAutomations(options: TradeAutomationsOptions) {
     selectFromResult: (context) => ({ isFetching: context.isFetching }),
   });
   const awaitsList = isAttached && hasUnsaved && isFetching;
-  const busy = attach.isPending || patch.isPending || cancel.isPending || awaitsList;
+  // Not while a leg is changed: its changes follow one another.
+  const busy = attach.isPending || cancel.isPending || awaitsList;
 
   /** Has the server guard the shares that are held. False when it does not, and the user has been told why. */
   async function applyAttach(): Promise<boolean> {

@@ -15,6 +15,7 @@ import {
   tradingBook,
   whyNoOrder,
 } from './orderFigures';
+import { useReadDesk } from './priceNews';
 import type { PlaceOverrides, SideOption } from './tradeSheetContexts';
 import { useCurrentMarket } from './useCurrentMarket';
 import { useMaxHold } from './useMaxHold';
@@ -64,13 +65,13 @@ export function useTradeSheetForm({
   const { place: placeOrder, underWay } = useOrderPlacement({ resetKey, onConfirm, onFailure });
   // The book moves on with the order itself, but the sheet shows on what terms it went out.
   const shownDesk = underWay?.desk ?? desk;
+  const takeReadDesk = useReadDesk(shownDesk);
 
   const { choices, maxQty, ...change } = useOrderChoices(desk, request);
   const draft = draftOf(choices, shownDesk, maxQty);
   const { side } = draft;
   const figures = orderFigures(shownDesk, draft, maxQty);
   const { isMax, takeMax } = useMaxHold(draft, figures, change.setQty);
-  const sizeAmount = (rupees: number) => sizeMarketBuy(shownDesk, side, rupees, maxQty);
   /** A field without a number orders nothing, whatever stood there before. */
   const [isFieldEmpty, setFieldEmpty] = useState(false);
 
@@ -82,7 +83,7 @@ export function useTradeSheetForm({
     priceTick: RETAIL_TICK,
     maxQty,
     isMax,
-    sizeMarketBuy: sizeAmount,
+    sizeMarketBuy: (rupees: number) => sizeMarketBuy(shownDesk, side, rupees, maxQty),
     legBounds: legBoundsOf(shownDesk, draft),
     outcomeId: outcomeIdOf(desk, side),
     whyNoOrder: whyNoOrder(desk),
@@ -91,14 +92,17 @@ export function useTradeSheetForm({
     ...(isFieldEmpty && { pay: 0, sized: false }),
   };
 
-  function setAmount(rupees: number): number | null {
-    change.setAmount(rupees);
-    return sizeAmount(rupees);
+  /** What a share cost or brought when the user read it; null where he has set the price himself. */
+  function takeReadPrice(): number | null {
+    const readDesk = takeReadDesk();
+    if (draft.orderKind === 'limit' && choices.limitPrice !== null) return null;
+    return orderFigures(readDesk, draftOf(choices, readDesk, maxQty), maxQty).sentPrice;
   }
 
   function place({ automations, ...typed }: PlaceOverrides = {}) {
     const qty = typed.qty ?? figures.orderQty;
     placeOrder({
+      readPrice: takeReadPrice(),
       desk,
       draft: { ...draft, qty, limitPrice: typed.limitPrice ?? draft.limitPrice },
       expiry: draft,
@@ -108,5 +112,5 @@ export function useTradeSheetForm({
     });
   }
 
-  return { ctx, ...answer, order, change: { ...change, takeMax, setAmount, setFieldEmpty }, place };
+  return { ctx, ...answer, order, change: { ...change, takeMax, setFieldEmpty }, place };
 }

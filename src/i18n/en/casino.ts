@@ -68,6 +68,7 @@ export const casino = {
   stakeBounds: 'Trade amount must be between ₹{{min}} and ₹{{max}}',
   myBetWon: '{{title}} · {{side}} · won ₹{{payout}}',
   myBetLost: '{{title}} · {{side}} · lost',
+  myBetRefunded: '{{title}} · {{side}} · ₹{{payout}} refunded',
   myBetCost: '{{title}} · {{side}} · ₹{{cost}}',
   myBetOpen: '{{title}} · {{side}} · open',
   myBetRejected: '{{title}} · {{side}} · rejected',

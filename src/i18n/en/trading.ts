@@ -91,6 +91,7 @@ export const trading = {
   orderPlaced: 'Order placed ({{label}}).',
   earlierOrderPlaced_one: 'Your earlier order for {{count}} share was placed. Tap again to order more.',
   earlierOrderPlaced_other: 'Your earlier order for {{count}} shares was placed. Tap again to order more.',
+  priceChanged: 'The price has changed. Tap again to order at the new price.',
   viewOrder: 'View order',
   orderDetailTitle: 'Order detail',
   orderDetailNotFound: 'This order is no longer available in the open-orders list.',

@@ -70,6 +70,7 @@ export const casino: Catalogue['casino'] = {
   stakeBounds: 'ટ્રેડની રકમ ₹{{min}} થી ₹{{max}} વચ્ચે રાખો',
   myBetWon: '{{title}} · {{side}} · ₹{{payout}} જીત્યા',
   myBetLost: '{{title}} · {{side}} · હાર્યા',
+  myBetRefunded: '{{title}} · {{side}} · ₹{{payout}} રિફંડ થયા',
   myBetCost: '{{title}} · {{side}} · ₹{{cost}}',
   myBetOpen: '{{title}} · {{side}} · ખુલ્લો',
   myBetRejected: '{{title}} · {{side}} · નામંજૂર',

@@ -92,6 +92,7 @@ export const trading: Catalogue['trading'] = {
   orderPlaced: 'ઑર્ડર મુકાયો ({{label}}).',
   earlierOrderPlaced_one: 'તમારો {{count}} શેરનો અગાઉનો ઑર્ડર મુકાઈ ગયો હતો. વધુ ઑર્ડર કરવા ફરી ટૅપ કરો.',
   earlierOrderPlaced_other: 'તમારો {{count}} શેરનો અગાઉનો ઑર્ડર મુકાઈ ગયો હતો. વધુ ઑર્ડર કરવા ફરી ટૅપ કરો.',
+  priceChanged: 'ભાવ બદલાઈ ગયો છે. નવા ભાવે ઑર્ડર કરવા ફરી ટૅપ કરો.',
   viewOrder: 'ઑર્ડર જુઓ',
   orderDetailTitle: 'ઑર્ડરની વિગત',
   orderDetailNotFound: 'આ ઑર્ડર હવે ખુલ્લા ઑર્ડરની યાદીમાં નથી.',

@@ -70,6 +70,7 @@ export const casino: Catalogue['casino'] = {
   stakeBounds: 'ट्रेड की रकम ₹{{min}} से ₹{{max}} के बीच होनी चाहिए',
   myBetWon: '{{title}} · {{side}} · ₹{{payout}} जीते',
   myBetLost: '{{title}} · {{side}} · हारे',
+  myBetRefunded: '{{title}} · {{side}} · ₹{{payout}} रिफंड हुए',
   myBetCost: '{{title}} · {{side}} · ₹{{cost}}',
   myBetOpen: '{{title}} · {{side}} · खुला',
   myBetRejected: '{{title}} · {{side}} · अस्वीकृत',

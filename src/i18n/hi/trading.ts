@@ -92,6 +92,7 @@ export const trading: Catalogue['trading'] = {
   orderPlaced: 'ऑर्डर लग गया ({{label}})।',
   earlierOrderPlaced_one: 'आपका {{count}} शेयर का पिछला ऑर्डर लग गया था। एक और ऑर्डर के लिए फिर टैप करें।',
   earlierOrderPlaced_other: 'आपका {{count}} शेयर का पिछला ऑर्डर लग गया था। एक और ऑर्डर के लिए फिर टैप करें।',
+  priceChanged: 'कीमत बदल गई है। नई कीमत पर ऑर्डर करने के लिए फिर टैप करें।',
   viewOrder: 'ऑर्डर देखें',
   orderDetailTitle: 'ऑर्डर का विवरण',
   orderDetailNotFound: 'यह ऑर्डर अब खुले ऑर्डर की सूची में नहीं है।',

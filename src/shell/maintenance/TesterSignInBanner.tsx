@@ -12,6 +12,8 @@ export function TesterSignInBanner({ onBack }: { onBack: () => void }) {
   const { top } = useSafeAreaInsets();
   return (
     <Box
+      role="region"
+      aria-label={t('common.maintenanceTitle')}
       position="absolute"
       top={0}
       left={0}

@@ -74,22 +74,26 @@ function FooterRow({
       style={{ paddingTop: spacing.space2 }}
     >
       <Line mark={mark} invested={invested} untrue={untrue} />
-      {onToggleSave && (
-        <Pressable
-          role="button"
-          aria-label={t(saved ? 'market.removeBookmark' : 'market.saveBookmark')}
-          hitSlop={8}
-          onPress={onToggleSave}
-        >
-          <Reach />
-          <Icon
-            name={saved ? 'bookmarkOn' : 'bookmark'}
-            size={16}
-            color={saved ? 'secondary600' : 'textSecondary'}
-          />
-        </Pressable>
+      {(onToggleSave || onToggleSelect) && (
+        <View style={styles.controls}>
+          {onToggleSave && (
+            <Pressable
+              role="button"
+              aria-label={t(saved ? 'market.removeBookmark' : 'market.saveBookmark')}
+              hitSlop={REACH}
+              onPress={onToggleSave}
+            >
+              <Reach />
+              <Icon
+                name={saved ? 'bookmarkOn' : 'bookmark'}
+                size={16}
+                color={saved ? 'secondary600' : 'textSecondary'}
+              />
+            </Pressable>
+          )}
+          {onToggleSelect && <SelectBox selected={selected} onPress={onToggleSelect} />}
+        </View>
       )}
-      {onToggleSelect && <SelectBox selected={selected} onPress={onToggleSelect} />}
     </Box>
   );
 }
@@ -193,7 +197,7 @@ function SelectBox({ selected, onPress }: { selected: boolean; onPress: () => vo
       role="checkbox"
       aria-checked={selected}
       aria-label={t('filters.selectMarket')}
-      hitSlop={10}
+      hitSlop={REACH}
       onPress={onPress}
       {...pressOnSpace(onPress)}
     >
@@ -214,7 +218,11 @@ function SelectBox({ selected, onPress }: { selected: boolean; onPress: () => vo
   );
 }
 
+/** How far around itself a control takes a press; the two stand twice as far apart. */
+const REACH = 8;
+
 const styles = StyleSheet.create({
+  controls: { flexDirection: 'row', alignItems: 'center', gap: 2 * REACH },
   free: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center' },
   pill: { marginLeft: 8 },

@@ -39,7 +39,11 @@ export function FooterScroller({ children, style }: Props) {
         <View
           key={at}
           onLayout={({ nativeEvent: { layout } }) => setWidths((held) => ({ ...held, [at]: layout.width }))}
-          style={{ marginLeft: shift?.at === at ? shift.by : 0 }}
+          style={{
+            marginLeft: shift?.at === at ? shift.by : 0,
+            // All but the first may have to move once they are measured.
+            opacity: at === 0 || (room > 0 && at in widths) ? 1 : 0,
+          }}
         >
           {item}
         </View>

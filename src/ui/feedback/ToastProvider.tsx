@@ -1,6 +1,6 @@
 import { useSegments } from 'expo-router';
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -46,7 +46,7 @@ function ToastHost({ queue }: { queue: ToastQueue }) {
       {toast && (
         <Animated.View
           key={toast.id}
-          accessibilityRole="summary"
+          accessibilityRole={Platform.OS === 'web' ? undefined : 'summary'} // there it would name a part of the page
           entering={FadeInDown.duration(enterMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
           exiting={FadeOutDown.duration(leaveMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
           style={styles.toast}

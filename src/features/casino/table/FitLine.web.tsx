@@ -18,8 +18,12 @@ export function FitLine({ smallest = 0.6, variant, fontSize, style, children, ..
 
   useLayoutEffect(() => {
     const element = line.current as unknown as HTMLElement;
-    const { clientWidth: room, scrollWidth: letters } = element; // whole pixels, so one is left over
-    if (letters > room) setFit({ measured, share: Math.max(smallest, (room - 1) / letters) });
+    const text = document.createRange();
+    text.selectNodeContents(element);
+    // To a part of a pixel: that much too long, and a browser already cuts the end off.
+    const letters = text.getBoundingClientRect().width;
+    const room = element.getBoundingClientRect().width;
+    if (letters > room) setFit({ measured, share: Math.max(smallest, (0.99 * room) / letters) });
   }, [measured, smallest]);
 
   return (

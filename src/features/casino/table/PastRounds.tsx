@@ -97,11 +97,14 @@ function useBetText() {
   const { t } = useTranslation();
   return ({ side: key, status, cost, payout }: CasinoMyBet, title: string): string => {
     const side = t(key === 'yes' ? 'common.yes' : 'common.no');
-    // Money that came back is no win.
-    const isRefund = payout !== null && readAmountOrNull(payout) === readAmountOrNull(cost);
-    if (status === 'settled' && payout !== null && !isRefund) {
-      const won = (readAmountOrNull(payout) ?? 0) > 0;
-      return won ? t('casino.myBetWon', { title, side, payout }) : t('casino.myBetLost', { title, side });
+    if (status === 'settled' && payout !== null) {
+      const paid = readAmountOrNull(payout) ?? 0;
+      // Money that came back is no win.
+      if (paid > 0 && paid === readAmountOrNull(cost))
+        return t('casino.myBetRefunded', { title, side, payout });
+      return paid > 0
+        ? t('casino.myBetWon', { title, side, payout })
+        : t('casino.myBetLost', { title, side });
     }
     if (cost) return t('casino.myBetCost', { title, side, cost });
     return t(status === 'rejected' ? 'casino.myBetRejected' : 'casino.myBetOpen', { title, side });

@@ -112,8 +112,8 @@ function PlayerColumn({ player }: { player: TennisPlayer }) {
 
 /** Takes the ticks of the price, so that the players above aren't drawn again for them. */
 function LiveWinChance({ match, market }: { match: TennisMatch; market: DisplayMarket }) {
-  const { yesPrice, noPrice } = useMarketEntity(market);
-  const price = sideOfFirstPlayer(market, match) === 'yes' ? yesPrice : noPrice;
-  const chance = useMemo(() => tennisWinChance(price), [price]);
+  const { yesPrice } = useMarketEntity(market);
+  const side = sideOfFirstPlayer(market, match);
+  const chance = useMemo(() => tennisWinChance(yesPrice, side), [yesPrice, side]);
   return chance && <TennisWinChanceBar player1={match.player1} player2={match.player2} chance={chance} />;
 }

@@ -88,13 +88,14 @@ test('figures: a count, a share, a fraction; what neither player has is left out
 });
 
 test.each([
-  [6.55, { player1: 66, player2: 34 }],
-  [0, { player1: 0, player2: 100 }],
-  [10, { player1: 100, player2: 0 }],
-  [10.01, null],
-  [-0.01, null],
-  [Number.NaN, null],
-  [undefined, null],
-])('a share at ₹%s gives the chances %j', (yesPrice, chance) => {
-  expect(tennisWinChance(yesPrice)).toEqual(chance);
+  [6.55, 'yes', { player1: 66, player2: 34 }],
+  [7.35, 'no', { player1: 26, player2: 74 }],
+  [0, 'yes', { player1: 0, player2: 100 }],
+  [10, 'yes', { player1: 100, player2: 0 }],
+  [10.01, 'yes', null],
+  [-0.01, 'yes', null],
+  [Number.NaN, 'yes', null],
+  [undefined, 'yes', null],
+] as const)('YES at ₹%s, with the first player on %s, gives the chances %j', (yesPrice, side, chance) => {
+  expect(tennisWinChance(yesPrice, side)).toEqual(chance);
 });

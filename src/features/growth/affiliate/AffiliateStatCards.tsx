@@ -21,7 +21,8 @@ function Stat({ icon, tile, label, value }: StatProps) {
   return (
     <Card flex={1} flexDirection="row" alignItems="center" gap="space3" minHeight={rs(64)}>
       <IconTile icon={icon} color="textOnBrand" ground={tile} size={40} iconSize={20} radius="md" />
-      <Box flex={1} minWidth={0}>
+      {/* Beside a label of two lines the figure stands as low as its neighbour's. */}
+      <Box flex={1} minWidth={0} alignSelf="stretch" justifyContent="space-between">
         <Text variant="caption" numberOfLines={2}>
           {label}
         </Text>
