@@ -83,11 +83,11 @@ test('an entry says whether it is paid, refused or refunded', async ({ page, ser
   await balance;
 });
 
-test('a match that is called off takes no more teams, in its lobby and in a half-picked one', async ({
+test('a match that is called off takes no more teams, in its lobby, its contests and a half-picked one', async ({
   page,
   servers,
 }) => {
-  const { match } = await nextMatch(page, servers);
+  const { match, fantasy } = await nextMatch(page, servers);
   const calledOff = page.getByText(/^The match was called off/);
   await openApp(page, `/fantasy/match/${match.id}`);
   await page.getByRole('button', { name: 'Create team' }).click();
@@ -101,6 +101,9 @@ test('a match that is called off takes no more teams, in its lobby and in a half
   await page.getByRole('button', { name: 'Go back' }).last().click();
   await expect(calledOff.first()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Create team' })).toHaveCount(0);
+
+  await openApp(page, `/fantasy/contest/${fantasy.contestsOf(match)[0]!.contestNo}`);
+  await expect(calledOff).toBeVisible();
 });
 
 test('prizes that are paid some time after a match are told to who waits for them', async ({

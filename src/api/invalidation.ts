@@ -106,15 +106,22 @@ export function invalidatePortfolioPositionsQueries(): void {
 export const invalidatePortfolioEarningsQueries = () => lists(TAG.PortfolioEarnings);
 export const invalidatePortfolioSummaryQueries = () => lists(TAG.PortfolioSummary);
 export const invalidatePortfolioActivityQueries = () => lists(TAG.PortfolioActivity);
-export function invalidatePortfolioAllQueries(): void {
+/** Without the list of closed positions, which grows page by page. */
+function invalidatePortfolioLists() {
   invalidatePortfolioDashboardQueries();
-  invalidatePortfolioPositionsQueries();
+  lists(TAG.PortfolioPositions);
   invalidatePortfolioEarningsQueries();
   invalidatePortfolioSummaryQueries();
   invalidatePortfolioActivityQueries();
 }
+export function invalidatePortfolioAllQueries(): void {
+  store.dispatch(closedPositionsRefreshRequested());
+  invalidatePortfolioLists();
+}
 
 export const invalidateTradingListOrdersQueries = () => lists(TAG.Orders);
+/** Only the lists that grow page by page, which tell what each order is worth now. */
+export const invalidateOrderPages = () => invalidate({ type: TAG.Orders, id: 'PAGES' });
 export const invalidatePlaceOrderContext = (marketNo: string) =>
   invalidate({ type: TAG.PlaceOrderContext, id: tagId(marketNo) });
 export const invalidateMarketTrades = (marketNo: string) =>
@@ -129,69 +136,60 @@ export const invalidateCasinoMyRounds = () => invalidate({ type: TAG.CasinoMyRou
 const INVALIDATORS = {
   wallet: invalidateWalletQueries,
   'portfolio.bundle': invalidatePortfolioDashboardQueries,
-  'portfolio.positions': invalidatePortfolioPositionsQueries,
   'portfolio.activity': invalidatePortfolioActivityQueries,
-  'portfolio.all': invalidatePortfolioAllQueries,
-  'trading.listOrders': invalidateTradingListOrdersQueries,
-  'casino.myRounds': invalidateCasinoMyRounds,
-  'affiliate.celebration': invalidateAffiliateCelebration,
 };
 
 type Label = keyof typeof INVALIDATORS;
 
-/** What goes stale with each event. */
+/** They come beside other events, which make the rest of the account stale. */
 export const USER_EVENT_INVALIDATION_LABELS: Readonly<Record<string, readonly Label[]>> = {
-  ORDER_PLACED: ['wallet', 'portfolio.bundle', 'trading.listOrders'],
-  ORDER_MATCHED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
-  ORDER_CANCELLED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  ORDER_EXPIRED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  FUNDS_RECEIVED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
   FUNDS_SPENT: ['wallet', 'portfolio.activity'],
   FUNDS_LOCKED: ['wallet', 'portfolio.bundle'],
   FUNDS_UNLOCKED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  SETTLEMENT_CREDIT: ['wallet', 'portfolio.all', 'trading.listOrders', 'casino.myRounds'],
-  DEPOSIT_CONFIRMED: ['wallet', 'portfolio.bundle', 'portfolio.activity'],
-  REFERRAL_BONUS_CREDIT: ['wallet', 'portfolio.activity'],
-  BONUS_CREDIT: ['wallet', 'portfolio.activity'],
-  CASINO_BET_SETTLED: ['wallet', 'casino.myRounds'],
-  AUTOMATION_TRIGGERED: ['wallet', 'portfolio.bundle', 'portfolio.positions', 'trading.listOrders'],
-  AUTOMATION_FAILED: ['wallet', 'portfolio.bundle', 'portfolio.positions'],
-  AFFILIATE_APPROVED: ['affiliate.celebration'],
 };
 
-const FALLBACK: readonly Label[] = ['wallet', 'portfolio.all'];
-
-/** Its list of orders too, although the labels do not name it. */
-const ENDS_ORDER = ['ORDER_CANCELLED', 'ORDER_EXPIRED'];
-
-const labelsOf = (eventType: string) =>
-  Object.hasOwn(USER_EVENT_INVALIDATION_LABELS, eventType)
-    ? USER_EVENT_INVALIDATION_LABELS[eventType]
-    : undefined;
-
+/** What goes stale with an event; "fallback" stands for all of the account. */
 export const userEventInvalidationLabels = (eventType: string): readonly Label[] | 'fallback' =>
-  labelsOf(eventType) ?? 'fallback';
+  Object.hasOwn(USER_EVENT_INVALIDATION_LABELS, eventType)
+    ? (USER_EVENT_INVALIDATION_LABELS[eventType] ?? 'fallback')
+    : 'fallback';
+
+/** No position closes with them, so whoever reads on in the list of closed ones isn't sent back to its start. */
+const CLOSES_NO_POSITION = [
+  'ORDER_PLACED',
+  'ORDER_CANCELLED',
+  'ORDER_EXPIRED',
+  'FUNDS_RECEIVED',
+  'DEPOSIT_CONFIRMED',
+  'REFERRAL_BONUS_CREDIT',
+  'BONUS_CREDIT',
+  'AFFILIATE_APPROVED',
+];
 
 export function invalidateAfterUserEvent(eventType: string): void {
-  const labels = labelsOf(eventType);
+  const labels = userEventInvalidationLabels(eventType);
   withCoalescedInvalidations(() => {
-    for (const label of labels ?? FALLBACK) INVALIDATORS[label]();
-    if (ENDS_ORDER.includes(eventType)) invalidateTradingListOrdersQueries();
-    // A bet that nobody took at first is listed in its round from now on. Only an open table asks for that list.
-    if (eventType === 'ORDER_MATCHED') invalidateCasinoMyRounds();
+    if (labels !== 'fallback') for (const label of labels) INVALIDATORS[label]();
+    else if (CLOSES_NO_POSITION.includes(eventType)) invalidateAccountLists();
+    else invalidateAccountQueries();
+    if (eventType === 'AFFILIATE_APPROVED') invalidateAffiliateCelebration();
   });
+}
+
+function invalidateAccountLists() {
+  invalidateWalletQueries();
+  invalidatePortfolioLists();
+  invalidateTradingListOrdersQueries();
+  invalidate({ type: TAG.PlaceOrderContext });
+  lists(TAG.Referrals);
+  invalidateNotificationInbox();
+  invalidateCasinoMyRounds();
 }
 
 /** Everything that an event of the user channel may have changed, for when some have been missed. */
 export function invalidateAccountQueries(): void {
-  withCoalescedInvalidations(() => {
-    invalidateWalletQueries();
-    invalidatePortfolioAllQueries();
-    invalidateTradingListOrdersQueries();
-    invalidate({ type: TAG.PlaceOrderContext });
-    invalidateNotificationInbox();
-    invalidateCasinoMyRounds();
-  });
+  store.dispatch(closedPositionsRefreshRequested());
+  withCoalescedInvalidations(invalidateAccountLists);
 }
 
 /** What the server answers in the user's language. */

@@ -388,7 +388,10 @@ export const tradingApi = userApi.injectEndpoints({
     }),
     getOrdersInfinite: build.query<OrdersPage, OrdersQuery>({
       ...pagedList('data', readOrders),
-      providesTags: [{ type: TAG.Orders, id: 'LIST' }],
+      providesTags: [
+        { type: TAG.Orders, id: 'LIST' },
+        { type: TAG.Orders, id: 'PAGES' },
+      ],
       keepUnusedDataFor: 60,
     }),
     getOrderMatches: build.query<{ data: OrderMatch[] }, string>({

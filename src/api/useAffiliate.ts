@@ -10,6 +10,9 @@ import { useSignedInRead } from './useSignedInRead';
 
 const { endpoints } = affiliateApi;
 
+/** The total, and the lists that add up to it, whenever they come on the screen. */
+const FRESH = { refetchOnMountOrArgChange: true };
+
 /** Reads the account, and with it all lists and days on the screen. Ends when that is done, well or not. */
 export async function readAffiliateAgain(): Promise<void> {
   invalidateAffiliateQueries();
@@ -17,9 +20,7 @@ export async function readAffiliateAgain(): Promise<void> {
 }
 
 export function useAffiliate() {
-  const { data, loading, fetching, error } = useSignedInRead(endpoints.getAffiliate, undefined, {
-    refetchOnMountOrArgChange: true,
-  });
+  const { data, loading, fetching, error } = useSignedInRead(endpoints.getAffiliate, undefined, FRESH);
   return {
     data: data ?? null,
     loading,
@@ -36,10 +37,10 @@ interface Page {
 }
 
 export const useAffiliateReferrals = (page: Page | null) =>
-  useSignedInRead(endpoints.getAffiliateReferrals, page ?? skipToken);
+  useSignedInRead(endpoints.getAffiliateReferrals, page ?? skipToken, FRESH);
 
 export const useAffiliateEarningDays = (page: Page | null) =>
-  useSignedInRead(endpoints.getAffiliateEarningDays, page ?? skipToken);
+  useSignedInRead(endpoints.getAffiliateEarningDays, page ?? skipToken, FRESH);
 
 /** A day's earnings by market. `date` is "2025-03-07". */
 export const useAffiliateEarningDay = (date: string | null) =>

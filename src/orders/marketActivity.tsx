@@ -62,24 +62,44 @@ export function groupMarketActivity(
   return markets;
 }
 
-export function useMarketActivityByMarket(): MarketActivityMap {
-  const { orders: matched } = useMarketOrders(null, { matchStatus: 'matched' });
-  const { orders: unmatched } = useMarketOrders(null, { matchStatus: 'unmatched' });
-  return useMemo(() => {
-    const lots = expandOrdersForDisplay(matched, 'matched', { availability: 'raw' });
-    return groupMarketActivity(withoutListedShares(lots, unmatched), unmatched);
-  }, [matched, unmatched]);
+interface Activities {
+  markets: MarketActivityMap;
+  /** The server has listed the orders that it is made of. */
+  isListed: boolean;
 }
 
-const ActivityContext = createContext<MarketActivityMap>(new Map());
+/** Out of the newest orders of all markets, or out of all orders of one. */
+export function useMarketActivityByMarket(marketNo: string | null = null): Activities {
+  const filled = useMarketOrders(marketNo, { matchStatus: 'matched' });
+  const resting = useMarketOrders(marketNo, { matchStatus: 'unmatched' });
+  const { orders: matched, pendingReservationOrders: pending } = filled;
+  const { orders: unmatched, serverOrders: listed } = resting;
+  const markets = useMemo(() => {
+    const isCounted = matched.some((order) => typeof order.availableSharesAfterRestingSells === 'number');
+    const ids = new Set(listed.map(({ orderId }) => orderId));
+    // A buy tells what the listed sales have left of it, but for sales that the server is yet to list.
+    const sales = isCounted ? pending.filter(({ orderId }) => !ids.has(orderId)) : unmatched;
+    const lots = withoutListedShares(expandOrdersForDisplay(matched, 'matched'), sales);
+    return groupMarketActivity(lots, unmatched);
+  }, [matched, unmatched, listed, pending]);
+  const isListed = filled.total !== undefined && resting.total !== undefined;
+  return useMemo(() => ({ markets, isListed }), [markets, isListed]);
+}
+
+const ActivityContext = createContext<Activities>({ markets: new Map(), isListed: false });
 
 /** Fetches the user's orders once for all the market cards below it. */
 export function MarketActivityProvider({ children }: { children: ReactNode }) {
   return <ActivityContext value={useMarketActivityByMarket()}>{children}</ActivityContext>;
 }
 
-export const useMarketActivity = (marketNo: string): MarketActivity | undefined =>
-  use(ActivityContext).get(marketNo);
+/** With `lacksShares` the newest orders know of no shares in the market. There may be some all the same, bought before. */
+export function useMarketActivity(marketNo: string) {
+  const { markets, isListed } = use(ActivityContext);
+  const activity = markets.get(marketNo);
+  const isOnSale = activity?.openOrders.some(({ tradeType }) => tradeType === SELL);
+  return { activity, lacksShares: isListed && (activity?.positions.length ?? 0) === 0 && !isOnSale };
+}
 
 export interface LotValue {
   invested: number;

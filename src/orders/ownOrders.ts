@@ -3,22 +3,29 @@ import { onSignOut } from '@/core/session';
 
 const ECHO_MS = 5000;
 
-/** When each order was placed or cancelled here. */
-const touched = new Map<string, number>();
-onSignOut(() => touched.clear());
+/** When each order was placed here, and when cancelled. */
+const placed = new Map<string, number>();
+const cancelled = new Map<string, number>();
+onSignOut(() => {
+  placed.clear();
+  cancelled.clear();
+});
 
-const touch = (orderId: string) => void touched.set(orderId, Date.now());
-export const trackLocalOrderPlaced = touch;
-export const trackLocalOrderCancelled = touch;
+export const trackLocalOrderPlaced = (orderId: string) => void placed.set(orderId, Date.now());
+export const trackLocalOrderCancelled = (orderId: string) => void cancelled.set(orderId, Date.now());
 
-/** Whether news of the order only repeat what the user has just done here, and has been told. */
-export function isOwnOrderEcho(orderId: string): boolean {
-  const at = touched.get(orderId);
+function isEcho(times: Map<string, number>, orderId: string): boolean {
+  const at = times.get(orderId);
   if (at === undefined) return false;
-  const isEcho = Date.now() - at <= ECHO_MS;
-  if (!isEcho) touched.delete(orderId);
-  return isEcho;
+  const isYoung = Date.now() - at <= ECHO_MS;
+  if (!isYoung) times.delete(orderId);
+  return isYoung;
 }
+
+/** Whether news of the order's fills only repeat what the user has just been told here. */
+export const isOwnOrderEcho = (orderId: string): boolean => isEcho(placed, orderId);
+/** The same for news that it is cancelled: it may be the market that has just ended an order placed here. */
+export const isOwnCancelEcho = (orderId: string): boolean => isEcho(cancelled, orderId);
 
 type Listener = (marketNo: string) => void;
 const listeners = new Set<Listener>();

@@ -10,7 +10,7 @@ import { OPEN, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 import { unwrapMarketDetailQueryData } from '@/market/valuationContext';
 
-import { trackLocalOrderPlaced } from './ownOrders';
+import { trackLocalOrderCancelled, trackLocalOrderPlaced } from './ownOrders';
 import { addPendingPlacedOrder } from './pendingOrders';
 import type { OrderToPlace } from './placeOrder';
 
@@ -64,7 +64,7 @@ function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, b
   if (!orderId) return;
   const matched = Math.min(body.shares, Math.max(0, matchedShares ?? 0));
   // Stopped by the user's own order it is told as a failure, so that the news must tell what it had bought by then.
-  if (!stpCancelled || matched === 0) trackLocalOrderPlaced(orderId);
+  (stpCancelled ? trackLocalOrderCancelled : trackLocalOrderPlaced)(orderId);
   if (matched < body.shares && !stpCancelled) {
     addPendingPlacedOrder(buildOptimisticOrderRow(orderId, body, matched));
   }

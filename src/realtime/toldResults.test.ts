@@ -1,11 +1,30 @@
+import { serve } from '@/auth/fakeServer.fixture';
 import { clearUserMemories } from '@/core/session';
 
-import { listRoundMarkets, tellBetOver, updateTable, wasToldByToast } from './toldResults';
+import {
+  listRoundMarkets,
+  noteBet,
+  tellBetOver,
+  tellMissedBet,
+  updateTable,
+  wasToldByToast,
+} from './toldResults';
+
+const mockStorage = new Map<string, string>();
+jest.mock('@react-native-async-storage/async-storage', () => ({
+  __esModule: true,
+  default: {
+    getItem: async (key: string) => mockStorage.get(key) ?? null,
+    setItem: async (key: string, value: string) => void mockStorage.set(key, value),
+    removeItem: async (key: string) => void mockStorage.delete(key),
+  },
+}));
 
 const COIN = {};
 const OVERS = {};
 const toast = jest.fn();
-const pay = (marketNo: string) => tellBetOver(marketNo, () => toast(marketNo));
+toast.mockReturnValue(true);
+const pay = (marketNo: string) => tellBetOver(marketNo, () => toast(marketNo) as boolean);
 const leave = (table: object) => updateTable(table, [], null);
 
 beforeEach(() => {
@@ -62,4 +81,71 @@ test('who comes back to a table whose result a toast has told is not told again'
   updateTable(COIN, ['coin 1'], 'coin 1');
   expect(wasToldByToast('coin 1')).toBe(true);
   expect(wasToldByToast('coin 2')).toBe(false);
+});
+
+describe('news that nobody has read', () => {
+  const bet = {
+    slug: 'coin_toss',
+    side: 'yes',
+    shares: 5,
+    status: 'settled',
+    cost: '20.00',
+    payout: '50.00',
+  };
+  const listRound = (fields: object, ...bets: object[]) =>
+    serve({
+      'GET /v1/casino/coin/my-rounds': {
+        body: { data: [{ roundNo: '1', settledAt: '2028-01-07T14:40:00Z', bets, ...fields }] },
+      },
+    });
+  const comeBack = () => tellMissedBet((paidMinor) => toast(paidMinor) as boolean);
+
+  beforeEach(() => {
+    leave(COIN);
+    noteBet('c1');
+  });
+
+  test.each<[string, object, object[], unknown[]]>([
+    ['a win, all bets together', {}, [bet, { ...bet, payout: '10.50' }], [6050]],
+    ['a loss', {}, [{ ...bet, payout: '0.00' }], [0]],
+    ['a round that goes on', { settledAt: null }, [{ ...bet, status: 'filled', payout: null }], []],
+    ['a round that was called off', {}, [{ ...bet, payout: '20.00' }], []],
+    ['a bet that nobody took', {}, [{ ...bet, status: 'rejected', cost: null, payout: null }], []],
+  ])(
+    'who comes back is told of it once, if there is something to tell: %s',
+    async (_case, round, bets, told) => {
+      listRound(round, ...bets);
+      await comeBack();
+      await comeBack();
+      expect(toast.mock.calls.flat()).toEqual(told);
+    },
+  );
+
+  test('what a toast told to an empty room is told again, what the table has told is not', async () => {
+    listRound({}, bet);
+    toast.mockReturnValueOnce(false);
+    pay('c1');
+    await comeBack();
+    pay('c1'); // the channel repeats itself
+    expect(toast.mock.calls.flat()).toEqual(['c1', 5000]);
+
+    toast.mockClear();
+    noteBet('c2');
+    updateTable(COIN, ['coin 2'], 'coin 2');
+    listRound({ roundNo: '2' }, bet);
+    await comeBack();
+    expect(toast).not.toHaveBeenCalled();
+  });
+
+  test('a restart of the app forgets no bet, and tells none again', async () => {
+    listRound({}, bet);
+    const restart = async () => {
+      jest.resetModules();
+      const again = require('./toldResults') as typeof import('./toldResults');
+      await again.tellMissedBet((paidMinor) => toast(paidMinor) as boolean);
+    };
+    await restart();
+    await restart();
+    expect(toast.mock.calls).toEqual([[5000]]);
+  });
 });

@@ -10,12 +10,13 @@ import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 
 import { useCancelOrderMutation } from '@/orders/useMarketOrders';
+import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
 
 import { resetAppliedSeqCache } from './appliedSeq';
 import { type LiveServer, swappingLine } from './liveServer.fixture';
 import { eventually, pass, setAppState, startPhone } from './phone.fixture';
 import { closeRollGate, openRollGate } from './rollGate';
-import { listRoundMarkets, updateTable } from './toldResults';
+import { listRoundMarkets, noteBet, updateTable } from './toldResults';
 import { registerUserEventToastBridge, useUserLiveSubscription } from './userChannel';
 import { connectUserChannel } from './userClient';
 
@@ -24,6 +25,8 @@ let server: LiveServer;
 let balance = '0.00';
 let walletReads = 0;
 let unreadCount = 0;
+let myRounds: object[] = [];
+let placed: object = {};
 let answerCancel: (answer: FakeAnswer) => void;
 const show = jest.fn();
 
@@ -40,6 +43,8 @@ beforeEach(async () => {
     'POST /v1/trading/orders/o1/cancel': new Promise<FakeAnswer>((resolve) => (answerCancel = resolve)),
     'POST /v1/auth/refresh': { body: tokenAnswer('renewed') },
     'GET /v1/me/notifications': () => ({ body: { data: [], unreadCount } }),
+    'POST /v1/trading/orders': () => ({ body: placed }),
+    'GET /v1/casino/coin/my-rounds': () => ({ body: { data: myRounds } }),
     'GET /v1/wallet': () => {
       walletReads += 1;
       return { body: { wallets: [{ walletType: 'cash', balance }] } };
@@ -84,6 +89,13 @@ test.each<[string, () => Promise<void> | void]>([
       server.line = swappingLine();
       payIn('60.00');
       server.notify({ eventType: 'AFFILIATE_APPROVED' });
+    },
+  ],
+  [
+    'an event whose number another window has just stored',
+    async () => {
+      await AsyncStorage.setItem('@velun/user_event_seq/7', String(server.seq + 1));
+      payIn('65.00');
     },
   ],
   [
@@ -205,6 +217,22 @@ test("the user's own cancel is no news, although the channel tells of it before 
   expect(show).toHaveBeenCalledTimes(1); // for the other order
 });
 
+test.each([
+  ['by a market that closes', {}, [['Order cancelled', 'warning']]],
+  ['by the user’s own order, which the answer has told', { stpCancelled: true }, []],
+])('an order placed a moment ago is cancelled %s', async (_by, answer, toasts) => {
+  await openApp();
+  placed = { ok: true, orderId: 'o5', matchedShares: 0, ...answer };
+  const { result } = renderHook(usePlaceOrderMutation, { wrapper: StoreProviders });
+  const of = { marketNo: 'M1', outcomeId: '1', tradeType: 1, orderType: 'limit' } as const;
+  const order = { marketNo: 'M1', idempotencyKey: 'k', body: { ...of, shares: 5, expiresAt: null } };
+  await act(async () => void (await result.current.mutateAsync(order)));
+  await pass(2000);
+  server.notify({ eventType: 'ORDER_CANCELLED', payload: { orderId: 'o5', marketNo: 'M1' } });
+  await pass(1000);
+  expect(show.mock.calls).toEqual(toasts);
+});
+
 test('a settlement waits until the game on screen has shown its result', async () => {
   await openApp();
   openRollGate();
@@ -233,6 +261,33 @@ test('a bet at a table is told when the roll has ended, unless the table tells i
 
   updateTable(table, [], null);
   expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]);
+});
+
+test('a bet whose round ended while the line was down, or nobody looked, is told afterwards', async () => {
+  await openApp();
+  const settledRound = (roundNo: string, payout: string) => {
+    myRounds = [{ roundNo, settledAt: '2028-01-07T14:40:00Z', bets: [{ ...aBet, payout }] }];
+  };
+  const aBet = { slug: 'coin_toss', side: 'yes', shares: 5, status: 'settled', cost: '20.00' };
+  listRoundMarkets('coin 8', ['M8']);
+  noteBet('M8');
+  await server.stop();
+  settledRound('8', '50.00');
+  await pass(9000);
+  await server.start();
+  await eventually(() => expect(show.mock.calls).toEqual([['You won ₹50.00', 'success']]));
+
+  listRoundMarkets('coin 9', ['M9']);
+  noteBet('M9');
+  setAppState('background');
+  settledRound('9', '0.00');
+  server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 0, marketNo: 'M9' } });
+  await pass(5000);
+  expect(show).toHaveBeenCalledTimes(1);
+  setAppState('active');
+  await eventually(() => expect(show).toHaveBeenLastCalledWith('Better luck next time', 'error'));
+  await pass(5000);
+  expect(show).toHaveBeenCalledTimes(2);
 });
 
 test('in a release the token never travels in the clear', async () => {

@@ -16,9 +16,9 @@ import { lookForLostOrders } from '@/orders/lookForOrders';
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { createSocketLinger } from './linger';
 import { deferWhileRolling } from './rollGate';
-import { tellBetOver } from './toldResults';
+import { tellBetOver, tellMissedBet } from './toldResults';
 import { connectUserChannel, type GetAccessToken } from './userClient';
-import { applyUserEvent, isOwnEcho, type UserEventNotice } from './userEvents';
+import { applyUserEvent, betNotice, isOwnEcho, type UserEventNotice } from './userEvents';
 import { realtimeWrites } from './writes';
 
 type ToastKind = UserEventNotice['toast']['kind'];
@@ -39,20 +39,28 @@ const FRESH_MS = 60_000;
 /** Older events still count, but are no news: they come in a bunch when the phone was away. */
 export const isFreshUserEvent = (eventMs: number, nowMs = Date.now()): boolean => nowMs - eventMs < FRESH_MS;
 
+function announce(notice: UserEventNotice) {
+  toasts?.show(notice.toast.message, notice.toast.kind);
+  if (notice.announce) AccessibilityInfo.announceForAccessibility(notice.announce);
+}
+
+/** False in the background, where nobody would read it. */
+function announceBet(notice: UserEventNotice): boolean {
+  if (!isAppActive()) return false;
+  announce(notice);
+  return true;
+}
+
 function onNotify(event: UserLiveNotify) {
   // It may be about one of them.
   lookForLostChanges();
   void lookForLostOrders();
   const notice = applyUserEvent(event);
   if (!notice || !isFreshUserEvent(event.ts)) return;
-  const announce = () => {
-    toasts?.show(notice.toast.message, notice.toast.kind);
-    if (notice.announce) AccessibilityInfo.announceForAccessibility(notice.announce);
-  };
   if (event.eventType === 'CASINO_BET_SETTLED') {
-    deferWhileRolling(() => tellBetOver(readText(event.payload.marketNo), announce));
-  } else if (event.eventType === 'SETTLEMENT_CREDIT') deferWhileRolling(announce);
-  else afterOwnOrders(() => (isOwnEcho(event) ? undefined : announce()));
+    deferWhileRolling(() => tellBetOver(readText(event.payload.marketNo), () => announceBet(notice)));
+  } else if (event.eventType === 'SETTLEMENT_CREDIT') deferWhileRolling(() => announce(notice));
+  else afterOwnOrders(() => (isOwnEcho(event) ? undefined : announce(notice)));
 }
 
 const ORDERING = ['placeOrder', 'cancelOrder', 'batchCancelOrders'];
@@ -92,6 +100,7 @@ function askForAccount() {
   clearTimeout(patience);
   invalidateAccountQueries();
   seedUnreadBadge();
+  void tellMissedBet((paidMinor) => announceBet(betNotice(paidMinor)));
 }
 
 let subscribers = 0;

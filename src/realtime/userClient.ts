@@ -113,7 +113,8 @@ export function connectUserChannel(getToken: GetAccessToken, handlers: UserHandl
       const applied = await loadAppliedSeq(userId);
       if (!isCurrent()) return;
       if (!recordAppliedSeq(userId, seq)) {
-        if (seq < applied) handlers.onMissed?.();
+        // Another window may have stored this number a moment ago, and only that one knows what has happened.
+        if (seq <= applied) handlers.onMissed?.();
         return;
       }
     } else if (seq <= lastSeq && lastSeq > 0) return;

@@ -1,4 +1,3 @@
-import { userEventInvalidationLabels } from '@/api/invalidation';
 import { userApi } from '@/core/requestCache';
 import { clearUserMemories } from '@/core/session';
 import { liveStore, store } from '@/core/store';
@@ -93,25 +92,40 @@ test('orders that end leave the lists of open orders', () => {
   applyUserEvent(event('ORDER_EXPIRED', { orderId: 'o1', marketNo: 'M1' }, { unreadFlag: true }));
   expect(getPendingPlacedOrdersSnapshot()).toEqual([]);
   expect(liveStore.getState().realtime.userHasUnread).toBe(true);
-  expect(stale()).toEqual(['Notifications', 'Wallet', 'PortfolioBundle', 'PortfolioActivity', 'Orders']);
-  expect(userEventInvalidationLabels('ORDER_EXPIRED')).toEqual([
-    'wallet',
-    'portfolio.bundle',
-    'portfolio.activity',
-  ]);
 });
 
-test('an event of an unknown kind makes the whole portfolio stale', () => {
-  applyUserEvent(event('toString', { marketNo: 'M1' }));
-  expect(stale()).toEqual([
-    'Wallet',
-    'PortfolioBundle',
-    'PortfolioPositions',
-    'PortfolioEarnings',
-    'PortfolioSummary',
-    'PortfolioActivity',
-  ]);
-});
+const ACCOUNT = [
+  'Wallet',
+  'PortfolioBundle',
+  'PortfolioPositions',
+  'PortfolioEarnings',
+  'PortfolioSummary',
+  'PortfolioActivity',
+  'Orders',
+  'PlaceOrderContext',
+  'Referrals',
+  'Notifications',
+  'CasinoMyRounds',
+];
+
+test.each([
+  ['ORDER_EXPIRED', ACCOUNT, 0],
+  ['REFERRAL_BONUS_CREDIT', ACCOUNT, 0],
+  ['ORDER_MATCHED', ACCOUNT, 1],
+  ['CASINO_BET_SETTLED', ACCOUNT, 1],
+  ['toString', ACCOUNT, 1], // of a kind that nobody here knows
+  ['AFFILIATE_APPROVED', [...ACCOUNT, 'Affiliate', 'Affiliate'], 0],
+  ['FUNDS_SPENT', ['Wallet', 'PortfolioActivity'], 0], // comes beside another
+])(
+  '%s makes the account stale, and closed positions start over if one may have closed',
+  (type, kinds, times) => {
+    const startsOver = () => store.getState().ui.closedPositionsRefreshNonce;
+    const before = startsOver();
+    applyUserEvent(event(type, { marketNo: 'M1' }));
+    expect(stale()).toEqual(kinds);
+    expect(startsOver() - before).toBe(times);
+  },
+);
 
 test('what the user did here a moment ago is no news, but belongs in the inbox', () => {
   trackLocalOrderPlaced('o1');
@@ -122,6 +136,13 @@ test('what the user did here a moment ago is no news, but belongs in the inbox',
   expect(stale()).toContain('Notifications');
   jest.advanceTimersByTime(2000);
   expect(applyUserEvent(event('ORDER_MATCHED', fill))).not.toBeNull();
+});
+
+test('that an order placed here a moment ago was cancelled by others is news, and so is a fill before a cancel', () => {
+  trackLocalOrderPlaced('o1');
+  expect(applyUserEvent(event('ORDER_CANCELLED', { orderId: 'o1' }))?.toast.message).toBe('Order cancelled');
+  trackLocalOrderCancelled('o2');
+  expect(applyUserEvent(event('ORDER_MATCHED', { ...fill, buyOrderId: 'o2' }))).not.toBeNull();
 });
 
 test('an order stays pending when the server tells that it was placed, and its fills count there', () => {

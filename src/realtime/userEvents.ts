@@ -1,10 +1,10 @@
-import { invalidateAfterUserEvent, invalidateNotificationInbox } from '@/api/invalidation';
+import { invalidateAfterUserEvent } from '@/api/invalidation';
 import { readNumberOrNull, type UnknownRecord } from '@/core/read';
 import { i18n } from '@/i18n';
 import { formatMinorToRupees } from '@/market/money';
 import { FILLED } from '@/market/orders';
 import type { UserLiveNotify } from '@/market/types';
-import { isOwnOrderEcho } from '@/orders/ownOrders';
+import { isOwnCancelEcho, isOwnOrderEcho } from '@/orders/ownOrders';
 import { removePendingPlacedOrder, updatePendingPlacedOrder } from '@/orders/pendingOrders';
 
 import { realtimeWrites } from './writes';
@@ -30,19 +30,11 @@ export function matchedFillPrice({ payload, userId }: UserLiveNotify): string {
   return shares > 0 && amountMinor !== null ? (amountMinor / shares / 100).toFixed(2) : fallback;
 }
 
-/** What the user is told. An event with news for the inbox says so, whether or not there is a toast as well. */
-interface News {
-  notice: UserEventNotice | null;
-  inbox: boolean;
-}
-
-const NOTHING: News = { notice: null, inbox: false };
-const ONLY_INBOX: News = { notice: null, inbox: true };
-
-const tell = (kind: UserEventNotice['toast']['kind'], message: string, announce?: string): News => ({
-  notice: { toast: { message, kind }, ...(announce && { announce }) },
-  inbox: true,
-});
+const tell = (
+  kind: UserEventNotice['toast']['kind'],
+  message: string,
+  announce?: string,
+): UserEventNotice => ({ toast: { message, kind }, ...(announce && { announce }) });
 
 const marketName = ({ marketTitle, payload }: UserLiveNotify, fallback: string) =>
   marketTitle || textOf(payload.marketNo) || fallback;
@@ -50,17 +42,17 @@ const marketName = ({ marketTitle, payload }: UserLiveNotify, fallback: string) 
 const automationKind = ({ kind }: UnknownRecord) =>
   kind === 'stop_loss' ? i18n.t('notifications.stopLossKind') : i18n.t('notifications.bookProfitKind');
 
-/** Both sides of a fill may be the user's own. */
-const ordersOf = ({ eventType, payload }: UserLiveNotify) =>
-  (eventType === 'ORDER_MATCHED' ? [payload.buyOrderId, payload.sellOrderId] : [payload.orderId])
-    .map(textOf)
-    .filter(Boolean);
-
 /** Whether the event only repeats what the user has just done on this phone, and has been told there. */
-export const isOwnEcho = (event: UserLiveNotify): boolean =>
-  ['ORDER_MATCHED', 'ORDER_CANCELLED'].includes(event.eventType) && ordersOf(event).some(isOwnOrderEcho);
+export function isOwnEcho({ eventType, payload }: UserLiveNotify): boolean {
+  if (eventType === 'ORDER_CANCELLED') return isOwnCancelEcho(textOf(payload.orderId));
+  // Both sides of a fill may be the user's own.
+  return (
+    eventType === 'ORDER_MATCHED' &&
+    [payload.buyOrderId, payload.sellOrderId].map(textOf).some(isOwnOrderEcho)
+  );
+}
 
-function onMatched(event: UserLiveNotify): News {
+function onMatched(event: UserLiveNotify): UserEventNotice | null {
   const { payload, notificationAction } = event;
   const shares = readNumberOrNull(payload.matchedShares) ?? 0;
   const sides = [
@@ -72,8 +64,7 @@ function onMatched(event: UserLiveNotify): News {
     const matchedAmount = (readNumberOrNull(amountMinor) ?? Number.NaN) / 100;
     if (orderId) updatePendingPlacedOrder(orderId, { status: FILLED, matchedShares: shares, matchedAmount });
   }
-  if (notificationAction === 'none') return NOTHING;
-  if (isOwnEcho(event)) return ONLY_INBOX;
+  if (notificationAction === 'none' || isOwnEcho(event)) return null;
 
   const price = textOf(payload.fillPrice) || matchedFillPrice(event);
   const cost = textOf(payload.cost);
@@ -88,7 +79,7 @@ function onMatched(event: UserLiveNotify): News {
   );
 }
 
-function onSettled(event: UserLiveNotify): News {
+function onSettled(event: UserLiveNotify): UserEventNotice {
   const { amountMinor, commissionMinor } = event.payload;
   const market = marketName(event, i18n.t('notifications.fallbackMarket'));
   const amount = rupees(amountMinor);
@@ -101,23 +92,25 @@ function onSettled(event: UserLiveNotify): News {
   );
 }
 
-function onCasinoBetSettled({ payload }: UserLiveNotify): News {
+/** How a bet at a game's table went, by what it has paid. */
+export function betNotice(paidMinor: number): UserEventNotice {
+  const amount = rupees(paidMinor);
+  return paidMinor > 0
+    ? tell(
+        'success',
+        i18n.t('casino.youWon', { amount }),
+        i18n.t('notifications.settlementAnnounce', { amount }),
+      )
+    : tell('error', i18n.t('casino.betterLuckNextTime'));
+}
+
+function onCasinoBetSettled({ payload }: UserLiveNotify): UserEventNotice | null {
   const amountMinor = readNumberOrNull(payload.amountMinor);
-  if (amountMinor === null) return NOTHING;
-  const amount = rupees(amountMinor);
-  const { notice } =
-    amountMinor > 0
-      ? tell(
-          'success',
-          i18n.t('casino.youWon', { amount }),
-          i18n.t('notifications.settlementAnnounce', { amount }),
-        )
-      : tell('error', i18n.t('casino.betterLuckNextTime'));
-  return { notice, inbox: false };
+  return amountMinor === null ? null : betNotice(amountMinor);
 }
 
 /** The server writes the reason in English, so the rest is English too. */
-function onBonus({ payload }: UserLiveNotify): News {
+function onBonus({ payload }: UserLiveNotify): UserEventNotice {
   const amount = formatMinorToRupees(readNumberOrNull(payload.amountMinor) ?? 0);
   const reason = textOf(payload.rewardFor).trim();
   return tell(
@@ -130,14 +123,14 @@ function onBonus({ payload }: UserLiveNotify): News {
  * What each event does beside making server data stale. That an order was placed changes nothing here: the order lists
  * trail the event, so until they have the order it stays among the pending ones.
  */
-const NEWS = new Map<string, (event: UserLiveNotify) => News>([
+const NEWS = new Map<string, (event: UserLiveNotify) => UserEventNotice | null>([
   ['ORDER_MATCHED', onMatched],
   [
     'ORDER_CANCELLED',
     (event) => {
       const { payload } = event;
       removePendingPlacedOrder(textOf(payload.orderId));
-      if (isOwnEcho(event)) return ONLY_INBOX;
+      if (isOwnEcho(event)) return null;
       const isSelfTrade = payload.reason === 'stp_cancelled';
       return tell('warning', i18n.t(`notifications.${isSelfTrade ? 'selfTradeBlocked' : 'orderCancelled'}`));
     },
@@ -180,7 +173,5 @@ const NEWS = new Map<string, (event: UserLiveNotify) => News>([
 export function applyUserEvent(event: UserLiveNotify): UserEventNotice | null {
   if (event.unreadFlag) realtimeWrites.markUserUnread();
   invalidateAfterUserEvent(event.eventType);
-  const { notice, inbox } = NEWS.get(event.eventType)?.(event) ?? NOTHING;
-  if (inbox) invalidateNotificationInbox();
-  return notice;
+  return NEWS.get(event.eventType)?.(event) ?? null;
 }

@@ -1,5 +1,3 @@
-import { useBottomSheetModal } from '@gorhom/bottom-sheet';
-import { router } from 'expo-router';
 import { useEffect, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 
@@ -10,6 +8,7 @@ import { useIsAuthenticated } from '@/core/store/auth';
 import { useIsOffline } from '@/core/store/network';
 import { outcomeLabel } from '@/market/orders';
 import { orderDetailHref } from '@/navigation/links';
+import { openScreen } from '@/navigation/openScreen';
 import { lookForLostOrders, onLostOrderPlaced } from '@/orders/lookForOrders';
 import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
 
@@ -20,7 +19,6 @@ import { isAppActive, subscribeToAppActive } from '@/realtime/appActive';
 export function LostAnswerHost() {
   const { t } = useTranslation();
   const toast = useToast();
-  const { dismissAll: closeSheets } = useBottomSheetModal();
   const isAuthenticated = useIsAuthenticated();
   const isActive = useSyncExternalStore(subscribeToAppActive, isAppActive, isAppActive);
   const mayLook = !useIsOffline() && isAuthenticated && isActive;
@@ -32,14 +30,11 @@ export function LostAnswerHost() {
           message: t('trading.orderPlaced', { label: outcomeLabel(order) }),
           kind: 'success',
           actionLabel: t('trading.viewOrder'),
-          onAction: () => {
-            closeSheets(); // one of another market would lie over the order
-            router.push(orderDetailHref(order.orderId, order.marketNo));
-          },
+          onAction: () => openScreen(orderDetailHref(order.orderId, order.marketNo)),
         });
         return true;
       }),
-    [t, toast, closeSheets],
+    [t, toast],
   );
   useEffect(() => onLongUnknown(() => toast.show(NETWORK_REQUEST_FAILED_MESSAGE, 'error')), [toast]);
   useEffect(() => {

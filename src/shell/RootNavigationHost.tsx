@@ -1,11 +1,13 @@
 import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import { Stack, useNavigationContainerRef } from 'expo-router';
 import { type ComponentProps, useEffect } from 'react';
+import { Linking } from 'react-native';
 
 import { useIsAuthenticated } from '@/core/store/auth';
 import { provideSight } from '@/core/useAskLater';
 import { noteFirstPage } from '@/navigation/noteFirstPage';
 import { openInRunningApp } from '@/navigation/openInRunningApp';
+import { provideCloseSheets } from '@/navigation/openScreen';
 import { useSight } from '@/navigation/useInFront';
 import { useTheme } from '@/theme/theme';
 import { followScreens } from '@/ui/doubleTap';
@@ -45,6 +47,11 @@ export function RootNavigationHost() {
   useEffect(() => {
     if (!isAuthenticated) closeSheets(); // they hold an order or a payment of the user who has left
   }, [isAuthenticated, closeSheets]);
+  useEffect(() => {
+    provideCloseSheets(closeSheets);
+    const links = Linking.addEventListener('url', closeSheets); // the router opens their screens
+    return () => links.remove();
+  }, [closeSheets]);
 
   return (
     <Box flex={1} backgroundColor="surfacePage">

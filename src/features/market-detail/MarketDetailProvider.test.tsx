@@ -1,4 +1,4 @@
-import { act, cleanup, render } from '@testing-library/react-native';
+import { act, cleanup, render, screen as phone } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
@@ -16,12 +16,14 @@ import { uiActions } from '@/core/store/ui';
 import { initI18n } from '@/i18n';
 import { addPendingPlacedOrder } from '@/orders/pendingOrders';
 import { parseMarketLiveSnapshot } from '@/realtime/marketClient';
+import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 
 import { aMarketDetail, aMarketSummary, anEvent, aRetailBook } from '../../../sandbox/samples/markets';
 import { aMarketSnapshot } from '../../../sandbox/samples/live';
-import { aClosedPosition, aLot, anOrder, aPosition } from '../../../sandbox/samples/trading';
+import { aClosedPosition, aFilledOrder, aLot, anOrder, aPosition } from '../../../sandbox/samples/trading';
 import * as contexts from './marketDetailContexts';
 import { MarketDetailProvider } from './MarketDetailProvider';
+import { SettledOrders } from './orders/SettledOrders';
 import { provisionalMarket } from './provisionalMarket';
 
 const READERS = {
@@ -261,6 +263,28 @@ test.each([
   await settle(4000);
   expect(page.data).toMatchObject({ ordersLoading: false, hasPosition: true });
   expect(page.data.orders).toHaveLength(1);
+});
+
+test('whoever watches a market to its end reads what the lost shares have cost, without other news', async () => {
+  const endWith = (fields: object) => {
+    orders = { body: { data: [aFilledOrder({ realizedPnl: '-2.00', ...fields })], total: 1 } };
+  };
+  await open();
+  endWith({});
+  await hear({ status: 'closed' });
+  expect(page.data.orders[0]).toMatchObject({ realizedPnl: '-2.00' });
+  endWith({ settlementPnl: '-48.00' });
+  detail = { status: 'settled' };
+  await hear({ status: 'settled' });
+  for (let draws = 0; draws < 10; draws += 1) await settle(500);
+  render(
+    <StoreProviders>
+      <VelunThemeProvider>
+        <SettledOrders data={page.data} />
+      </VelunThemeProvider>
+    </StoreProviders>,
+  );
+  expect(await phone.findByText(/48\.00/)).toBeOnTheScreen();
 });
 
 test('orders that can’t be had say so, and come once they can, however late', async () => {

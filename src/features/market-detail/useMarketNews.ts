@@ -1,12 +1,13 @@
 import { useEffect, useRef } from 'react';
 
 import {
+  invalidateAccountQueries,
   invalidateMarketBook,
   invalidateMarketHistory,
   invalidateMarketTrades,
   invalidatePlaceOrderContext,
 } from '@/api/invalidation';
-import { isTradingInactiveMarketStatus } from '@/market/marketStatus';
+import { isTerminalMarketStatus, isTradingInactiveMarketStatus } from '@/market/marketStatus';
 import type { LiveTrade } from '@/market/types';
 import { subscribeMarketOrderPlaced } from '@/orders/ownOrders';
 
@@ -36,7 +37,8 @@ export function useMarketNews({ marketNo, isActive, status, liveTrades, lacksOff
     const before = lastStatus.current;
     lastStatus.current = { marketNo, status };
     if (before?.marketNo !== marketNo || before.status === status) return;
-    invalidatePlaceOrderContext(marketNo); // it decides about orders
+    if (isTerminalMarketStatus(status)) invalidateAccountQueries(); // of a loss there may be no other news
+    else invalidatePlaceOrderContext(marketNo); // it decides about orders
     if (!isTradingInactiveMarketStatus(status)) invalidateMarketBook(marketNo);
     else invalidateMarketHistory(marketNo); // the chart ends with the last trade, which may be a moment old
   }, [marketNo, status]);

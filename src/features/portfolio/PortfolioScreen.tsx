@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import {
+  invalidateOrderPages,
   invalidatePortfolioDashboardQueries,
   invalidatePortfolioPositionsQueries,
   invalidateTradingListOrdersQueries,
@@ -97,8 +98,13 @@ function useTabOfLink() {
   return [tab, setTab] as const;
 }
 
+const REPRICE_MS = 8000;
+
 /** Prices move the figures without any event of the account. */
-const REFRESH_MS = 30_000;
+function reprice() {
+  invalidatePortfolioDashboardQueries();
+  invalidateOrderPages();
+}
 
 /** Total and rows at the same time, so that they agree. */
 function refreshFigures() {
@@ -123,7 +129,7 @@ function useFreshWhileShown() {
   const isInFront = useInFront();
   useEffect(() => {
     if (!isInFront) return undefined;
-    const timer = setInterval(refreshFigures, REFRESH_MS);
+    const timer = setInterval(reprice, REPRICE_MS);
     return () => clearInterval(timer);
   }, [isInFront]);
 }

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { getRememberedPinDevice } from '@/auth/pinDevice';
@@ -11,6 +10,7 @@ import {
   usePinSetupPending,
 } from '@/core/store/auth';
 import { SET_PIN_HREF } from '@/navigation/links';
+import { openScreen } from '@/navigation/openScreen';
 
 import { PinPrompt } from './PinPrompt';
 import { useLogOut } from './useLogOut';
@@ -34,7 +34,7 @@ export function PinGateHost() {
         setAsks(!device);
       } else {
         dispatch(setPinSetupPending(true));
-        router.replace(SET_PIN_HREF);
+        openScreen(SET_PIN_HREF, 'replace');
       }
     };
     check().catch(() => {}); // without an answer nobody is kept out; the next start asks again

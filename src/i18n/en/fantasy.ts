@@ -252,6 +252,7 @@ export const fantasy = {
   addPlayer: 'Add {{name}}',
   removePlayer: 'Remove {{name}}',
   saveTeam: 'Save team',
+  saving: 'Saving…',
   chooseCaptain: 'Choose captain & vice-captain',
   captainGets: 'C gets {{rate}}x points',
   viceGets: 'VC gets {{rate}}x points',

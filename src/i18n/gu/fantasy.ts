@@ -254,6 +254,7 @@ export const fantasy: Catalogue['fantasy'] = {
   addPlayer: '{{name}} ને ઉમેરો',
   removePlayer: '{{name}} ને કાઢો',
   saveTeam: 'ટીમ સાચવો',
+  saving: 'સચવાય છે…',
   chooseCaptain: 'કેપ્ટન અને વાઇસ-કેપ્ટન પસંદ કરો',
   captainGets: 'C ને {{rate}}x પોઈન્ટ',
   viceGets: 'VC ને {{rate}}x પોઈન્ટ',

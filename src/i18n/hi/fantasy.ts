@@ -252,6 +252,7 @@ export const fantasy: Catalogue['fantasy'] = {
   addPlayer: '{{name}} को जोड़ें',
   removePlayer: '{{name}} को हटाएँ',
   saveTeam: 'टीम सेव करें',
+  saving: 'सेव हो रही है…',
   chooseCaptain: 'कैप्टन और वाइस-कैप्टन चुनें',
   captainGets: 'C को {{rate}}x अंक',
   viceGets: 'VC को {{rate}}x अंक',

@@ -1,9 +1,9 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { SIGN_IN_HREF } from '@/navigation/links';
+import { openScreen } from '@/navigation/openScreen';
 
 import { useMaintenanceCheck } from './maintenanceCheck';
 import { MaintenanceScreen } from './MaintenanceScreen';
@@ -19,7 +19,7 @@ export function MaintenanceHost() {
 
   const signInAsTester = () => {
     setIsTester(true);
-    router.replace(SIGN_IN_HREF);
+    openScreen(SIGN_IN_HREF, 'replace');
   };
 
   if (!active) return null;

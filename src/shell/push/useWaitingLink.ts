@@ -1,8 +1,9 @@
-import { router, useSegments, useUnstableGlobalHref } from 'expo-router';
+import { useSegments, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useReducer } from 'react';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { useIsAuthenticated, usePinSetupPending } from '@/core/store/auth';
+import { openScreen } from '@/navigation/openScreen';
 
 import { consumePendingDeepLink, peekPendingDeepLink, setPendingDeepLink } from '../pendingDeepLink';
 
@@ -25,7 +26,7 @@ export function useWaitingLink(): () => void {
   const mayOpen = isAuthenticated && !isSettingPin && isInside;
   useEffect(() => {
     const href = mayOpen ? consumePendingDeepLink() : null;
-    if (href) router.push(href);
+    if (href) openScreen(href);
   }, [mayOpen, linkNo]);
 
   const comeBackHere = useStableCallback(() => {

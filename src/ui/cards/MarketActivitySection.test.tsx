@@ -10,9 +10,11 @@ import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { mapActiveMarketRow } from '@/market/mappers';
 import { MarketActivityProvider } from '@/orders/marketActivity';
-import { isOwnOrderEcho } from '@/orders/ownOrders';
+import { isOwnCancelEcho } from '@/orders/ownOrders';
+import { addPendingPlacedOrder } from '@/orders/pendingOrders';
 import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
 
+import { anOrder, aPosition } from '../../../sandbox/samples/trading';
 import { MarketActivitySection } from './MarketActivitySection';
 
 const market = mapActiveMarketRow({
@@ -116,13 +118,44 @@ test('an order is cancelled once the user confirms, and goes at once', async () 
   expect(screen.queryByText('Cancel order?')).toBeNull();
   await settle();
   expect(toast.show).toHaveBeenLastCalledWith('Too late', 'error');
-  expect(isOwnOrderEcho('o1')).toBe(false);
+  expect(isOwnCancelEcho('o1')).toBe(false);
 
   cancel.mockReturnValue({ status: 200, body: {} });
   ask();
   fireEvent.press(screen.getByText('Cancel order'));
   await settle();
   expect(toast.show).toHaveBeenLastCalledWith('Order cancelled', 'warning');
-  expect(isOwnOrderEcho('o1')).toBe(true);
+  expect(isOwnCancelEcho('o1')).toBe(true);
   expect(requests.find(({ route }) => route === CANCEL)?.body).toEqual({ marketNo: 'M1' });
+});
+
+test('what is on sale already can’t be sold once more: the buy itself says what is left, but for a new sale', async () => {
+  const sale = { ...resting, tradeType: 2, remainingShares: 1, shares: 1 };
+  await openCard([
+    { ...lot, orderId: 'a', availableSharesAfterRestingSells: 0 },
+    { ...lot, orderId: 'b', availableSharesAfterRestingSells: 2 },
+    { ...sale, orderId: 's1' },
+    { ...sale, orderId: 's2' },
+  ]);
+  fireEvent.press(await screen.findByText('Positions'));
+  const invested = () => screen.queryAllByText(/^₹(15|10|5)\.00$/).map(({ props }) => String(props.children));
+  expect(invested()).toEqual(['₹10.00']);
+  const target = { ...sale, orderId: 's3', targetLotTradeId: 'ord:b' };
+  act(() => addPendingPlacedOrder(anOrder({ ...target, marketNo: 'M1' })));
+  expect(invested()).toEqual(['₹5.00']);
+});
+
+test('shares stay on their card however many orders came after them, and only their market is asked for', async () => {
+  const requests = await openCard([], {
+    'GET /v1/trading/orders': ({ query }) => {
+      const data = query.marketNo ? [{ ...lot, orderId: 'a' }] : [{ ...lot, orderId: 'b', marketNo: 'M2' }];
+      return { body: { data, total: 300 } };
+    },
+    'GET /v1/portfolio/positions': {
+      body: { positions: ['M1', 'M2'].map((marketNo) => aPosition({ marketNo, netShares: 3 })) },
+    },
+  });
+  expect(await screen.findByText('Positions')).toBeOnTheScreen();
+  const asked = requests.filter(({ route }) => route === 'GET /v1/trading/orders');
+  expect(new Set(asked.map(({ query }) => query.marketNo))).toEqual(new Set([undefined, 'M1']));
 });

@@ -15,19 +15,29 @@ import {
   type MarketActivityLot,
   restingOrderSide,
   useMarketActivity,
+  useMarketActivityByMarket,
   valueLot,
 } from '@/orders/marketActivity';
 import { useOrderCancel } from '@/orders/useOrderCancel';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 
+import { useMarketInvested } from '../badges/invested';
 import { Reach } from '../buttons/Reach';
 import { CancelOrderDialog } from '../feedback/CancelOrderDialog';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
 /** Under a market card: what the user holds and has resting there. Draws nothing when there is neither. */
 export function MarketActivitySection({ market }: { market: DisplayMarket }) {
-  const activity = useMarketActivity(market.id);
+  const { activity, lacksShares } = useMarketActivity(market.id);
+  const isHeld = useMarketInvested(market.id) > 0;
+  if (lacksShares && isHeld) return <OlderActivity market={market} newest={activity} />;
+  return activity ? <Activity market={market} activity={activity} /> : null;
+}
+
+/** What the market's own orders tell, where so many came after them that the cards' common list lacks them. */
+function OlderActivity({ market, newest }: { market: DisplayMarket; newest?: MarketActivity }) {
+  const activity = useMarketActivityByMarket(market.id).markets.get(market.id) ?? newest;
   return activity ? <Activity market={market} activity={activity} /> : null;
 }
 

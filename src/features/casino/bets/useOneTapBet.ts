@@ -23,6 +23,7 @@ import {
   type UnplacedOutcome,
 } from '@/orders/placeOrder';
 import { usePlaceOrderMutation } from '@/orders/usePlaceOrderMutation';
+import { noteBet } from '@/realtime/toldResults';
 import { feel } from '@/ui/feel';
 
 import { parseClock } from '../rounds/roundClock';
@@ -123,6 +124,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       submitOrder: mutateAsync,
       analytics: { surface: 'casino', ...(game && { game }) },
     });
+    if (answer.outcome === 'placed' || answer.outcome === 'unanswered') noteBet(bet.marketNo);
     if (answer.outcome === 'placed') {
       const bought = boughtOf(bet, answer.fill);
       if (bought) {

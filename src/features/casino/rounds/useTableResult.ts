@@ -8,7 +8,7 @@ import {
 } from '@/api/invalidation';
 import { useCasinoBets } from '@/core/store/casinoBets';
 import type { BetResult } from '@/market/betCodes';
-import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useInFront } from '@/navigation/useInFront';
 import { closeRollGate, openRollGate } from '@/realtime/rollGate';
 import { nameRound, updateTable, useIsResultHeld, wasToldByToast } from '@/realtime/toldResults';
 
@@ -99,7 +99,7 @@ export function useTableResult({
     return closeRollGate;
   }, [isUntold]);
 
-  const isInFront = useOptionalIsFocused();
+  const isInFront = useInFront();
   const [table] = useState(() => ({}));
   const toldNo = settled?.roundNo ?? refundedNo;
   useEffect(() => {

@@ -30,7 +30,10 @@ type Actions = ComponentProps<typeof FantasyFloatingActions>;
 interface Props
   extends
     Pick<Header, 'sides' | 'sideImages' | 'picked' | 'creditsLeft' | 'tournamentName' | 'matchDetail'>,
-    Pick<Actions, 'covered' | 'note' | 'previewDisabled' | 'onPreview' | 'nextDisabled' | 'onNext'> {
+    Pick<
+      Actions,
+      'covered' | 'note' | 'previewDisabled' | 'onPreview' | 'nextLabel' | 'nextDisabled' | 'onNext'
+    > {
   players: readonly FantasyPlayer[];
   rules: FantasyTeamRules;
   sideOrder: readonly string[];
@@ -99,7 +102,7 @@ export function FantasyPickStep({ players, rules, sideOrder, roleCounts, promo, 
         previewLabel={t('fantasy.preview')}
         previewDisabled={props.previewDisabled}
         onPreview={props.onPreview}
-        nextLabel={t('fantasy.next')}
+        nextLabel={props.nextLabel}
         nextDisabled={props.nextDisabled}
         onNext={props.onNext}
       />

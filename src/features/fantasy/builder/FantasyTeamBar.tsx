@@ -9,7 +9,6 @@ interface Props {
   onSecondary: () => void;
   primaryTitle: string;
   primaryDisabled?: boolean;
-  primaryLoading?: boolean;
   onPrimary: () => void;
   note?: string | null;
 }
@@ -21,7 +20,6 @@ export function FantasyTeamBar({
   onSecondary,
   primaryTitle,
   primaryDisabled = false,
-  primaryLoading = false,
   onPrimary,
   note,
 }: Props) {
@@ -42,12 +40,7 @@ export function FantasyTeamBar({
           />
         </Box>
         <Box flex={1}>
-          <Button
-            title={primaryTitle}
-            disabled={primaryDisabled}
-            loading={primaryLoading}
-            onPress={onPrimary}
-          />
+          <Button title={primaryTitle} disabled={primaryDisabled} onPress={onPrimary} />
         </Box>
       </Box>
     </FantasyFooterBar>

@@ -1,4 +1,4 @@
-import { Stack } from 'expo-router';
+import { router, Stack } from 'expo-router';
 import { act, cleanup, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 
 import { onLongUnknown } from '@/api/makeSure';
@@ -6,6 +6,7 @@ import { type FakeAnswer, type FakeRequest, serve, tokens } from '@/auth/fakeSer
 import { signOut } from '@/auth/sessionOperations';
 import { setTokens } from '@/auth/tokenStore';
 import { store } from '@/core/store';
+import { appPath } from '@/navigation/links';
 import { Providers } from '@/shell/Providers';
 
 import { FantasyTeamScreen } from './FantasyTeamScreen';
@@ -54,6 +55,15 @@ afterEach(async () => {
   await settle();
 });
 
+/** Saves get none until the returned function is called. */
+function holdAnswer() {
+  let arrive = (_answer: FakeAnswer) => {};
+  answer = new Promise((resolve) => {
+    arrive = resolve;
+  });
+  return arrive;
+}
+
 async function open(teamNo: string | null, joinContestNo: string | null = null) {
   const lineupLockAt = new Date(Date.now() + 600_000).toISOString();
   const requests = serve({
@@ -71,10 +81,12 @@ async function open(teamNo: string | null, joinContestNo: string | null = null) 
       <Stack />
     </Providers>
   );
+  const Team = () => <FantasyTeamScreen cricketMatchId="m" {...{ teamNo, joinContestNo }} />;
   const app = renderRouter(
     {
       _layout: Layout,
-      team: () => <FantasyTeamScreen cricketMatchId="m" {...{ teamNo, joinContestNo }} />,
+      team: Team,
+      again: Team,
       'fantasy/match/[cricketMatchId]/index': () => null,
     },
     { initialUrl: '/team' },
@@ -123,7 +135,7 @@ test('a new team that arrived although nothing came back is not made twice', asy
   await settle(4500);
   expect(tellUnknown).toHaveBeenCalledTimes(1);
   stop();
-  await press('Save team');
+  await press('Saving…');
   expect(sent()).toHaveLength(1);
   teams = { body: [saved, { ...saved, teamNo: 't-2' }] }; // the user had one like it
   await settle(5000);
@@ -142,12 +154,10 @@ test('a refused save keeps the team; a double tap saves once, and the contest is
   await press('Save team');
   expect(screen.getByText('The team is over the credit cap.')).toBeOnTheScreen();
 
-  let arrive = (_answer: FakeAnswer) => {};
-  answer = new Promise((resolve) => {
-    arrive = resolve;
-  });
-  fireEvent.press(button('Save team'));
-  fireEvent.press(button('Save team'));
+  const arrive = holdAnswer();
+  const saveButton = button('Save team');
+  fireEvent.press(saveButton);
+  fireEvent.press(saveButton);
   await settle();
   // What has been sent is what is shown until the answer is there.
   fireEvent.press(screen.getAllByRole('button', { name: 'C' })[4]!);
@@ -163,4 +173,46 @@ test('a refused save keeps the team; a double tap saves once, and the contest is
     teamNo: 't-2',
   });
   expect(app.getPathname()).toBe('/fantasy/match/m');
+});
+
+async function openAgain() {
+  act(() => router.replace(appPath('/again')));
+  await settle();
+}
+
+test('while a team is saved on a bad line others can be built, and only its double waits', async () => {
+  const pickTeam = async (viceCaptain: number) => {
+    for (const pid of lineup) await press(`Add ${players.find((one) => one.pid === pid)!.fullName}`);
+    await press('Next');
+    fireEvent.press(screen.getAllByRole('button', { name: 'C' })[0]!);
+    fireEvent.press(screen.getAllByRole('button', { name: 'VC' })[viceCaptain]!);
+  };
+  const arrive = holdAnswer();
+  const { sent } = await open(null);
+  await pickTeam(1);
+  await press('Save team');
+  expect(button('Saving…')).toBeDisabled();
+
+  await openAgain();
+  await pickTeam(1);
+  expect(button('Saving…')).toBeDisabled();
+  fireEvent.press(screen.getAllByRole('button', { name: 'VC' })[2]!);
+  await press('Save team');
+  expect(sent()).toHaveLength(2);
+  arrive({ body: saved });
+  await settle();
+});
+
+test('who opens a team again whose change is still on its way finds it as it was sent', async () => {
+  const arrive = holdAnswer();
+  await open('t-1');
+  await press('Next');
+  fireEvent.press(screen.getAllByRole('button', { name: 'C' })[3]!);
+  await press('Save team');
+  await openAgain();
+  expect(button('Saving…')).toBeDisabled();
+  arrive({ body: saved });
+  await settle();
+  await press('Next');
+  expect(screen.getAllByRole('button', { name: 'C' })[3]).toBeSelected();
 });

@@ -12,6 +12,7 @@ import { Box, Icon } from '@/ui/primitives';
 import { useCloseOnBack } from '@/ui/sheets/useCloseOnBack';
 
 import { formatFantasyCredits, formatMatchDetail } from '../data/format';
+import { useTeamSaveUnderWay } from '../data/mutations';
 import { sideCounts } from '../data/teamRules';
 import { FantasyListState } from '../kit/FantasyListState';
 import { FantasyLockBanner } from '../kit/FantasyLockBanner';
@@ -26,7 +27,7 @@ import { lineupBlockNote } from './lineupBlockNote';
 import { useBuilderMatch } from './useBuilderMatch';
 import { useFantasyTeamBuilder } from './useFantasyTeamBuilder';
 import { useFocusOnReturn } from './useFocusOnReturn';
-import { useSaveTeam } from './useSaveTeam';
+import { builtBody, useSaveTeam } from './useSaveTeam';
 
 interface Props {
   cricketMatchId: string;
@@ -38,6 +39,8 @@ interface Props {
 
 type Step = 'pick' | 'preview' | 'captain';
 
+const NOBODY = { pids: [], captainPid: '', viceCaptainPid: '' };
+
 /** Picks eleven players, shows them on the pitch, names who leads them, and saves the team. */
 export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Props) {
   const { t } = useTranslation();
@@ -46,12 +49,17 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
   const match = useBuilderMatch(cricketMatchId, teamNo);
   const { squad, locked, sideOrder } = match;
   const { save, saving } = useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked });
+  const change = useTeamSaveUnderWay({ cricketMatchId, teamNo, body: NOBODY });
+  const isFixed = saving || change !== null;
   const builder = useFantasyTeamBuilder({
     ...match,
     teamsFailed: Boolean(match.teamsError),
     teamNo,
-    saving,
+    saving: isFixed,
+    sent: change?.body ?? null,
   });
+  const double = useTeamSaveUnderWay({ cricketMatchId, teamNo, body: builtBody(builder) });
+  const isSaving = isFixed || double !== null;
   const { rules, hydrated, picks, view, creditsLeft, byId } = builder;
   const { push } = useNavigationGuard();
   const openPlayer = useCallback(
@@ -135,7 +143,8 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
                 note={lineupBlockNote(picks, rules, t)}
                 previewDisabled={picks.length === 0}
                 onPreview={() => setStep('preview')}
-                nextDisabled={!mayGoOn}
+                nextLabel={t(isFixed ? 'fantasy.saving' : 'fantasy.next')}
+                nextDisabled={!mayGoOn || isFixed}
                 onNext={() => setStep('captain')}
               />
             </View>
@@ -174,9 +183,8 @@ export function FantasyTeamScreen({ cricketMatchId, teamNo, joinContestNo }: Pro
                   secondaryTitle={t('fantasy.teamPreview')}
                   onSecondary={() => setStep('preview')}
                   note={squadNote}
-                  primaryTitle={t('fantasy.saveTeam')}
-                  primaryDisabled={!builder.teamOk || locked}
-                  primaryLoading={saving}
+                  primaryTitle={t(isSaving ? 'fantasy.saving' : 'fantasy.saveTeam')}
+                  primaryDisabled={!builder.teamOk || locked || isSaving}
                   onPrimary={() => void save(builder)}
                 />
               </Box>

@@ -7,6 +7,7 @@ import {
   buildTeamView,
   canAddPick,
   type FantasyTeam,
+  type FantasyTeamBody,
   isLegalLineup,
   isLegalTeam,
   roundCredits,
@@ -26,6 +27,8 @@ interface Options {
   locked: boolean;
   /** It is on its way to the server: what changed now would look saved, and not be. */
   saving: boolean;
+  /** As an earlier screen has sent the team, whose answer isn't there yet. */
+  sent: FantasyTeamBody | null;
   sideOrder: readonly string[];
 }
 
@@ -33,12 +36,12 @@ const NO_PLAYERS: FantasyPlayer[] = [];
 
 /** A team in the making: it starts empty or as it was saved, and takes only whom the rules allow. */
 export function useFantasyTeamBuilder(options: Options) {
-  const { squad, teams, teamsLoading, teamsFailed, teamNo, locked, saving, sideOrder } = options;
+  const { squad, teams, teamsLoading, teamsFailed, teamNo, locked, saving, sent, sideOrder } = options;
   const [selection, setSelection] = useState(NOBODY);
   const [hydrated, setHydrated] = useState(teamNo === null);
 
   if (!hydrated && squad) {
-    const saved = teams.find((team) => team.teamNo === teamNo);
+    const saved = sent ? { ...sent, lineup: sent.pids } : teams.find((team) => team.teamNo === teamNo);
     if (saved) {
       const { lineup, captainPid, viceCaptainPid } = saved;
       setSelection({ lineup, captainId: captainPid, viceCaptainId: viceCaptainPid });

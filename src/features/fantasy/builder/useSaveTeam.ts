@@ -10,7 +10,7 @@ import { useSafeBack } from '@/navigation/useSafeBack';
 
 import { fantasyFailureMessage } from '../data/failures';
 import { useSaveFantasyTeam } from '../data/mutations';
-import type { FantasyTeam } from '../data/teamRules';
+import type { FantasyTeam, FantasyTeamBody } from '../data/teamRules';
 import type { useFantasyTeamBuilder } from './useFantasyTeamBuilder';
 
 interface Options {
@@ -26,13 +26,21 @@ type BuiltTeam = Pick<
   'picks' | 'captainId' | 'viceCaptainId' | 'teamOk'
 >;
 
+/** Only those who are still in the squad: whoever has left it can't be taken out by the user. */
+export const builtBody = ({ picks, captainId, viceCaptainId }: BuiltTeam): FantasyTeamBody => ({
+  pids: picks.map(({ id }) => id),
+  captainPid: captainId ?? '',
+  viceCaptainPid: viceCaptainId ?? '',
+});
+
 /** Saves the team once, leaves the screen, and goes on to the contest that it was made for. */
 export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { create, update, isPending, isUnderWay } = useSaveFantasyTeam(cricketMatchId);
+  const send = useSaveFantasyTeam(cricketMatchId);
   const { requestFantasyJoin } = useUiActions();
   const goBack = useSafeBack(fantasyMatchHref(cricketMatchId));
+  const [isSending, setSending] = useState(false);
   const [saved, setSaved] = useState<Partial<FantasyTeam> | null>(null);
   const isDone = useRef(false); // the screen takes a moment to go, and a tap on it would save another team
 
@@ -48,18 +56,21 @@ export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: O
     if (saved && inFront) leave(saved);
   }, [saved, inFront, leave]);
 
-  const save = useStableCallback(async ({ picks, captainId, viceCaptainId, teamOk }: BuiltTeam) => {
+  const save = useStableCallback(async (built: BuiltTeam) => {
     if (locked) return toast.show(t('fantasy.errLocked'), 'error');
-    if (!teamOk || !captainId || !viceCaptainId || isDone.current || isUnderWay()) return undefined;
-    // Only those who are still in the squad: whoever has left it can't be taken out by the user.
-    const body = { pids: picks.map(({ id }) => id), captainPid: captainId, viceCaptainPid: viceCaptainId };
+    if (!built.teamOk || isDone.current) return undefined;
+    const answer = send(teamNo, builtBody(built));
+    if (!answer) return undefined;
+    setSending(true);
     try {
-      const team = await (teamNo ? update(teamNo, body) : create(body));
+      const team = await answer;
       isDone.current = true;
       return setSaved(team ?? {});
     } catch (failure) {
       return toast.show(fantasyFailureMessage(failure, t), 'error');
+    } finally {
+      setSending(false);
     }
   });
-  return { save, saving: isPending || saved !== null };
+  return { save, saving: isSending || saved !== null };
 }

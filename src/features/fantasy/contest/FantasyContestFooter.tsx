@@ -18,7 +18,12 @@ interface Props {
 
 /** The way into the contest, as long as there is one. */
 export function FantasyContestFooter({ locked, ...join }: Props) {
-  return <FantasyFooterBar>{locked ? <FantasyLockBanner /> : <JoinButton {...join} />}</FantasyFooterBar>;
+  const calledOff = join.detail.match?.matchStatus === 'cancelled';
+  return (
+    <FantasyFooterBar>
+      {locked ? <FantasyLockBanner calledOff={calledOff} /> : <JoinButton {...join} />}
+    </FantasyFooterBar>
+  );
 }
 
 const staysHere = () => {};

@@ -25,7 +25,7 @@ import { asFantasyHomeMatches, asFantasyMyMatches } from './matches';
 import { asFantasyPlayerDetail, asFantasyPlayersPayload } from './players';
 import { asFantasyPointsRules } from './pointsRules';
 import { asFantasyStats } from './stats';
-import type { FantasyTeam, FantasyTeamBody } from './teamRules';
+import type { FantasyLineup, FantasyTeam, FantasyTeamBody } from './teamRules';
 
 const failure = FAILURE.wholeBody;
 const send = async (address: string, options: Parameters<typeof requestDone>[2]) =>
@@ -106,7 +106,10 @@ export const swapFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
 const teamsPath = (id: string) => path`/v1/fantasy/matches/${id}/teams`;
 const readTeams = async (id: string) => asFantasyTeams(await fantasyGet(teamsPath(id)));
 
-const hasLineup = ({ lineup, captainPid, viceCaptainPid }: FantasyTeam, body: FantasyTeamBody) =>
+export const hasLineup = (
+  { lineup, captainPid, viceCaptainPid }: FantasyLineup,
+  body: FantasyTeamBody,
+): boolean =>
   captainPid === body.captainPid &&
   viceCaptainPid === body.viceCaptainPid &&
   lineup.length === body.pids.length &&

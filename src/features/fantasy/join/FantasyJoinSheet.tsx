@@ -146,7 +146,7 @@ interface ChoiceProps {
 
 function Choice({ sheet, contest, onCreateTeam }: ChoiceProps) {
   const { t } = useTranslation();
-  const { rows, selected, left, sideOrder, toggle, phase, joinable, locked } = sheet;
+  const { rows, selected, left, sideOrder, toggle, phase, joinable, locked, calledOff } = sheet;
   const isUnsure = useIsUnsure(fantasyApi.endpoints.joinFantasyContest.name);
   const prize = formatFantasyMinor(contest.max?.prizePoolMinor);
   const about = [t('fantasy.prizePool', { prize }), t('fantasy.spotsLeft', { left: contest.spotsLeft })];
@@ -155,7 +155,7 @@ function Choice({ sheet, contest, onCreateTeam }: ChoiceProps) {
       <Text variant="caption" color="textSecondary">
         {about.join(' · ')}
       </Text>
-      {locked && <FantasyLockBanner />}
+      {locked && <FantasyLockBanner calledOff={calledOff} />}
       {rows.length === 0 ? (
         <EmptyStateCard
           icon="trophy"

@@ -140,6 +140,7 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
     contest,
     failure: missing.error,
     locked,
+    calledOff: detail?.match?.matchStatus === 'cancelled',
     joinable: contest !== null && isJoinable(contest, locked),
     rows,
     sideOrder,

@@ -80,13 +80,14 @@ export function FantasyLobbyTeams({ cricketMatchId, locked }: Props) {
 function useCopyTeam(cricketMatchId: string, teams: readonly FantasyTeam[]) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { create, isUnderWay } = useSaveFantasyTeam(cricketMatchId);
+  const save = useSaveFantasyTeam(cricketMatchId);
   return useStableCallback(async (teamNo: string) => {
     const team = teams.find((one) => one.teamNo === teamNo);
-    if (!team || isUnderWay()) return;
+    if (!team) return;
     const { lineup, captainPid, viceCaptainPid } = team;
     try {
-      await create({ pids: lineup, captainPid, viceCaptainPid });
+      const copied = await save(null, { pids: lineup, captainPid, viceCaptainPid });
+      if (!copied) return;
       toast.show(t('fantasy.teamCopied'), 'success');
     } catch (failure) {
       toast.show(fantasyFailureMessage(failure, t), 'error');

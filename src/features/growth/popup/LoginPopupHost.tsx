@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useRouter, useSegments } from 'expo-router';
+import { useSegments } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Linking } from 'react-native';
 
@@ -7,6 +7,7 @@ import { type PromoPlacement, releasesApi } from '@/api/releases';
 import { useSignedInRead } from '@/api/useSignedInRead';
 import { onSignOut } from '@/core/session';
 import { appPath } from '@/navigation/links';
+import { openScreen } from '@/navigation/openScreen';
 
 import { LoginPopupModal } from './LoginPopupModal';
 import { hasSeenLoginPopup, loginPopupKey, markLoginPopupSeen } from './seenPopups';
@@ -24,7 +25,6 @@ async function mayShow({ showFrequency, imageUrl }: PromoPlacement, key: string)
 
 /** Shows the servers' announcement over the home screen, as often as they say. */
 export function LoginPopupHost() {
-  const router = useRouter();
   const [group, tab] = useSegments() as string[];
   const isHome = group === '(tabs)' && tab === '(explore)';
   const { data } = useSignedInRead(releasesApi.endpoints.getLoginPlacements, undefined);
@@ -51,7 +51,7 @@ export function LoginPopupHost() {
   const close = () => setOpen(null);
   function follow(url: string) {
     close();
-    if (url.startsWith('/')) router.push(appPath(url));
+    if (url.startsWith('/')) openScreen(appPath(url));
     else void Linking.openURL(url).catch(() => {});
   }
   const { ctaUrl } = open;

@@ -8,7 +8,7 @@ import { store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
-import { isOwnOrderEcho } from '@/orders/ownOrders';
+import { isOwnCancelEcho } from '@/orders/ownOrders';
 
 import { anOrder } from '../../../../sandbox/samples/trading';
 import { useCancelAll } from './useCancelAll';
@@ -62,7 +62,7 @@ test('a double tap cancels once, and the server says how many', async () => {
   answer = { body: { cancelled: 1 } };
   await cancelTwice();
   expect(toast.show.mock.calls).toEqual([['Cancelled 1 of 2 orders', 'warning']]);
-  expect(isOwnOrderEcho('o-2')).toBe(true);
+  expect(isOwnCancelEcho('o-2')).toBe(true);
 });
 
 test('cancelled orders whose answer was lost are told as what they are', async () => {

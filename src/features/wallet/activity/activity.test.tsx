@@ -235,3 +235,16 @@ test('pages show every movement once, after news and after a failed page', async
   await settled(20);
   expect(offsets).toEqual([0]);
 });
+
+test('a history that stays open overnight words its days anew', async () => {
+  jest.setSystemTime(new Date(2028, 2, 1, 23, 40));
+  const body = { items: [anActivityItem({ createdAt: new Date().toISOString() })], total: 1 };
+  serve({ 'GET /v1/users/me': { body: { id: '7' } }, 'GET /v1/portfolio/activity': { body } });
+  store.dispatch(userApi.util.resetApiState());
+  store.dispatch(setAuthHydrating(false));
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
+  const { result } = renderHook(() => usePortfolioActivity(), { wrapper: StoreProviders });
+  await waitFor(() => expect(result.current.transactions[0]?.at).toMatch(/^Today/));
+  await act(() => jest.advanceTimersByTimeAsync(21 * 60_000));
+  expect(result.current.transactions[0]?.at).toMatch(/^Yesterday/);
+});

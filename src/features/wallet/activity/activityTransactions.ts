@@ -146,18 +146,18 @@ const TIME = { hour: 'numeric', minute: '2-digit', hour12: true } as const;
 const formatTime = timeFormatter(TIME, 'en-IN');
 const formatDayAndTime = timeFormatter({ month: 'short', day: 'numeric', ...TIME }, 'en-IN');
 
-function formatActivityTime(createdAt: string): string {
+function formatActivityTime(createdAt: string, nowMs: number): string {
   const timeMs = readTimeMs(createdAt);
   if (timeMs === null) return NO_FIGURE; // a formatter throws at a time that is none, and would take the whole list along
   const date = new Date(timeMs);
-  const day = new Date();
+  const day = new Date(nowMs);
   if (date.toDateString() === day.toDateString()) return i18n.t('activity.today', { time: formatTime(date) });
   day.setDate(day.getDate() - 1);
   if (date.toDateString() !== day.toDateString()) return formatDayAndTime(date);
   return i18n.t('activity.yesterday', { time: formatTime(date) });
 }
 
-export function mapActivityItemToTransaction(item: ActivityItem): ActivityTransaction {
+export function mapActivityItemToTransaction(item: ActivityItem, nowMs = Date.now()): ActivityTransaction {
   const { label, source, pnlImpact, meta, createdAt, ref } = item;
   const kind = kindOf(item);
   return {
@@ -167,7 +167,7 @@ export function mapActivityItemToTransaction(item: ActivityItem): ActivityTransa
     neutralAmount: kind === 'profit_void_reversal' || isReturnedWithdrawal(item) || undefined,
     label,
     amount: amountOf(item),
-    at: formatActivityTime(createdAt),
+    at: formatActivityTime(createdAt, nowMs),
     pnlImpact,
     source: source === 'market' || source === 'wallet' ? source : undefined,
     marketNo: ref.marketNo ?? undefined,
@@ -189,12 +189,12 @@ function isHidden(item: ActivityItem): boolean {
   return category === 'settlement' && amountOf(item) === 0;
 }
 
-export function activityTransactions(items: readonly ActivityItem[]): ActivityTransaction[] {
+export function activityTransactions(items: readonly ActivityItem[], nowMs?: number): ActivityTransaction[] {
   const counts = new Map<string, number>();
   return latestWithdrawalSteps(items)
     .filter((item) => !isHidden(item))
     .map((item) => {
-      const row = mapActivityItemToTransaction(item);
+      const row = mapActivityItemToTransaction(item, nowMs);
       const count = counts.get(row.id) ?? 0;
       counts.set(row.id, count + 1);
       return count === 0 ? row : { ...row, id: `${row.id}#${count}` };

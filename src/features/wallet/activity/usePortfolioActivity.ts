@@ -2,6 +2,7 @@ import { skipToken } from '@reduxjs/toolkit/query';
 import { useMemo } from 'react';
 
 import { type ActivityItem, type ActivityPage, portfolioApi } from '@/api/portfolio';
+import { useToday } from '@/core/useToday';
 
 import { activityTransactions } from './activityTransactions';
 import { useGrowingList } from './useGrowingList';
@@ -17,5 +18,7 @@ export function usePortfolioActivity(source = '', { enabled = true }: { enabled?
     countItems,
   );
   const items = data?.items ?? NO_ITEMS;
-  return { items, transactions: useMemo(() => activityTransactions(items), [items]), ...list };
+  const today = useToday();
+  const transactions = useMemo(() => activityTransactions(items, today), [items, today]);
+  return { items, transactions, ...list };
 }
