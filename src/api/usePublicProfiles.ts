@@ -13,7 +13,7 @@ import {
   SOCIAL_PAGE_LIMIT,
 } from './profiles';
 import { useServerChange } from './useServerChange';
-import { useSignedInRead } from './useSignedInRead';
+import { type ReadOptions, useSignedInRead } from './useSignedInRead';
 
 const api = profilesApi.endpoints;
 
@@ -27,10 +27,11 @@ interface Subject {
 }
 
 /** What a user shows of themselves. `loading` also tells of a refresh while the profile is there. */
-export function usePublicProfile({ userNo, username }: Subject) {
+export function usePublicProfile({ userNo, username }: Subject, options?: ReadOptions) {
   const subject = username ? { username } : userNo ? { userNo } : skipToken;
-  const { data, fetching, error, refetch } = useSignedInRead(api.getPublicProfile, subject);
-  return { profile: data ?? null, loading: fetching, error, refetch };
+  const read = useSignedInRead(api.getPublicProfile, subject, options);
+  const { data, fetching, error, refetch, fulfilledTimeStamp } = read;
+  return { profile: data ?? null, loading: fetching, error, refetch, fulfilledTimeStamp };
 }
 
 export function useProfileStats(userNo: string) {

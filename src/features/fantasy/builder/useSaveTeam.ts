@@ -30,7 +30,7 @@ type BuiltTeam = Pick<
 export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { create, update, isPending, isUnderWay } = useSaveFantasyTeam(cricketMatchId);
+  const { create, update, isPending, once } = useSaveFantasyTeam(cricketMatchId);
   const { requestFantasyJoin } = useUiActions();
   const goBack = useSafeBack(fantasyMatchHref(cricketMatchId));
   const [saved, setSaved] = useState<Partial<FantasyTeam> | null>(null);
@@ -50,11 +50,13 @@ export function useSaveTeam({ cricketMatchId, teamNo, joinContestNo, locked }: O
 
   const save = useStableCallback(async ({ picks, captainId, viceCaptainId, teamOk }: BuiltTeam) => {
     if (locked) return toast.show(t('fantasy.errLocked'), 'error');
-    if (!teamOk || !captainId || !viceCaptainId || isDone.current || isUnderWay()) return undefined;
+    if (!teamOk || !captainId || !viceCaptainId || isDone.current) return undefined;
     // Only those who are still in the squad: whoever has left it can't be taken out by the user.
     const body = { pids: picks.map(({ id }) => id), captainPid: captainId, viceCaptainPid: viceCaptainId };
+    const saving = once(() => (teamNo ? update(teamNo, body) : create(body)));
+    if (!saving) return undefined;
     try {
-      const team = await (teamNo ? update(teamNo, body) : create(body));
+      const team = await saving;
       isDone.current = true;
       return setSaved(team ?? {});
     } catch (failure) {

@@ -1,4 +1,5 @@
 /** What the user changes, but for joining contests. Each call rejects with an error that may be shown. */
+import { holdOnce } from '@/api/changesUnderWay';
 import { useServerChange } from '@/api/useServerChange';
 
 import { fantasyApi } from './fantasyApi';
@@ -11,7 +12,8 @@ export function useSaveFantasyTeam(cricketMatchId: string) {
   const change = useServerChange(api.updateFantasyTeam, undefined, cricketMatchId);
   return {
     isPending: creation.isPending || change.isPending,
-    isUnderWay: () => creation.isUnderWay() || change.isUnderWay(),
+    /** Around what a tap saves: gives null for a second one, which would make another team. */
+    once: <Answer>(save: () => Promise<Answer>) => holdOnce(`fantasyTeam ${cricketMatchId}`, save),
     create: async (body: FantasyTeamBody) => creation.mutateAsync({ cricketMatchId, body }),
     update: async (teamNo: string, body: FantasyTeamBody) =>
       change.mutateAsync({ cricketMatchId, teamNo, body }),

@@ -80,10 +80,10 @@ export function FantasyLobbyTeams({ cricketMatchId, locked }: Props) {
 function useCopyTeam(cricketMatchId: string, teams: readonly FantasyTeam[]) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { create, isUnderWay } = useSaveFantasyTeam(cricketMatchId);
-  return useStableCallback(async (teamNo: string) => {
+  const { create, once } = useSaveFantasyTeam(cricketMatchId);
+  const copy = async (teamNo: string) => {
     const team = teams.find((one) => one.teamNo === teamNo);
-    if (!team || isUnderWay()) return;
+    if (!team) return;
     const { lineup, captainPid, viceCaptainPid } = team;
     try {
       await create({ pids: lineup, captainPid, viceCaptainPid });
@@ -91,5 +91,6 @@ function useCopyTeam(cricketMatchId: string, teams: readonly FantasyTeam[]) {
     } catch (failure) {
       toast.show(fantasyFailureMessage(failure, t), 'error');
     }
-  });
+  };
+  return useStableCallback((teamNo: string) => void once(() => copy(teamNo)));
 }
