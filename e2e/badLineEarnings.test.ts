@@ -53,10 +53,12 @@ test('a restart of the app does not forget a move that is on its way', async ({ 
   await expect.poll(() => arrivals).toEqual(['on its way']);
   await page.reload();
   await page.clock.fastForward(2000);
+  await expect(move(page)).toHaveAttribute('aria-busy', 'true');
   await amount(page).fill('100');
-  await expect(move(page)).toBeDisabled();
   await move(page).click({ force: true });
   await page.getByText(MOVED).waitFor({ timeout: 20_000 });
+  await expect(amount(page)).toHaveValue('');
+  await amount(page).fill('100');
   await expect(move(page)).toBeEnabled();
   expect(arrivals).toEqual(['on its way', 'answered with 200']);
   expect(moved()).toBe(10_000);
@@ -88,10 +90,12 @@ test.describe('the rest', () => {
     await page.waitForTimeout(1000);
     await page.goBack();
     await open();
+    await expect(move(page)).toHaveAttribute('aria-busy', 'true');
     await amount(page).fill('100');
-    await expect(move(page)).toBeDisabled();
     await move(page).click({ force: true });
     await page.getByText(MOVED).waitFor({ timeout: 15_000 });
+    await expect(amount(page)).toHaveValue('');
+    await amount(page).fill('100');
     await expect(move(page)).toBeEnabled();
     expect(moved()).toBe(10_000);
   });

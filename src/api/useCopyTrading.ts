@@ -10,7 +10,7 @@ const NONE: CopySubscription[] = [];
 
 export function useCopySubscriptions(options?: ReadOptions) {
   const read = useSignedInRead(api.getCopySubscriptions, undefined, options);
-  const { data, fetching, error, refetch } = read;
+  const { data, fetching, error, refetch, fulfilledTimeStamp } = read;
   const rows = data ?? NONE;
   return {
     rows,
@@ -23,6 +23,7 @@ export function useCopySubscriptions(options?: ReadOptions) {
     isKnown: data !== undefined,
     error,
     refetch,
+    fulfilledTimeStamp,
   };
 }
 

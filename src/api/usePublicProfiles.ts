@@ -14,7 +14,7 @@ import {
 } from './profiles';
 import { useListPages } from './useListPages';
 import { useServerChange } from './useServerChange';
-import { useSignedInRead } from './useSignedInRead';
+import { type ReadOptions, useSignedInRead } from './useSignedInRead';
 
 const api = profilesApi.endpoints;
 
@@ -28,10 +28,11 @@ interface Subject {
 }
 
 /** What a user shows of themselves. `loading` also tells of a refresh while the profile is there. */
-export function usePublicProfile({ userNo, username }: Subject) {
+export function usePublicProfile({ userNo, username }: Subject, options?: ReadOptions) {
   const subject = username ? { username } : userNo ? { userNo } : skipToken;
-  const { data, fetching, error, refetch } = useSignedInRead(api.getPublicProfile, subject);
-  return { profile: data ?? null, loading: fetching, error, refetch };
+  const read = useSignedInRead(api.getPublicProfile, subject, options);
+  const { data, fetching, error, refetch, fulfilledTimeStamp } = read;
+  return { profile: data ?? null, loading: fetching, error, refetch, fulfilledTimeStamp };
 }
 
 export function useProfileStats(userNo: string) {

@@ -32,7 +32,7 @@ const CLOSED = { 403: 'auth.referralExistingAccount', 409: 'auth.referralAlready
 /** The field for a friend's code or invite link. `showToast` is that of `useToast()`. */
 export function useReferralClaim(showToast: ToastApi['show']) {
   const { t } = useTranslation();
-  const { mutateAsync, isPending, isUnderWay } = useClaimReferral();
+  const { mutateOnce, isPending } = useClaimReferral();
   const [code, setTypedCode] = useState('');
   const [error, setError] = useState<string | null>(null);
 
@@ -51,10 +51,11 @@ export function useReferralClaim(showToast: ToastApi['show']) {
   const input = trimReferralClaimInput(code);
 
   const apply = async (): Promise<ReferralClaimOutcome> => {
-    if (!input || isUnderWay()) return 'failed';
+    const claiming = input ? mutateOnce(input) : null;
+    if (!claiming) return 'failed';
     setError(null);
     try {
-      const { program } = await mutateAsync(input);
+      const { program } = await claiming;
       sessionServices.trackEvent('referral_claimed', { program });
       showToast(t(program === 'affiliate' ? 'auth.affiliateCodeApplied' : 'auth.referralApplied'), 'success');
       return 'applied';

@@ -58,7 +58,6 @@ export function useServerChange<Request, Answer>(
     ...state,
     /** Also when it was sent by a screen that has gone. */
     isPending: useIsUnderWay(name),
-    isUnderWay: () => isUnderWay(name),
     error: unwrapRtkError(state.error),
     mutateAsync,
     mutateOnce,

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
 import { MARKET_FILTER_NAME_MAX } from '@/api/filters';
 import { Button } from '@/ui/buttons/Button';
 import { TextField } from '@/ui/inputs/TextField';
@@ -72,8 +72,8 @@ function NameForm({ initialName, submitLabel, onSubmit }: FormProps) {
   const valid = name.length > 0 && name.length <= MARKET_FILTER_NAME_MAX;
 
   const submit = async () => {
-    if (!valid || isUnderWay(NAMING) || name === taken.current) return;
-    if (await holdChange(NAMING, () => onSubmit(name))) taken.current = name;
+    if (!valid || name === taken.current) return;
+    if (await holdOnce(NAMING, () => onSubmit(name))) taken.current = name;
   };
   return (
     <Box gap="space3" paddingTop="space4">

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { holdChange, holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
 import type { MarketFilter } from '@/api/filters';
 import { useToast } from '@/core/show';
 import { useMarketFilterActions } from '@/features/feed/useMarketFilters';
@@ -19,7 +19,7 @@ export function useAddToList(selection: readonly string[], onAdded: () => void) 
   useEffect(() => () => clearTimeout(pendingReset.current), []);
 
   const add = async ({ id, name }: MarketFilter) => {
-    const count = await holdChange(ADDITION, () => addMarkets(id, selection));
+    const count = await addMarkets(id, selection);
     // One that could not be added has just been told, and is read first.
     const queue = count < selection.length;
     if (count > 0) showWithAction({ message: t('filters.addedToFilter', { count, name }), queue });
@@ -34,13 +34,14 @@ export function useAddToList(selection: readonly string[], onAdded: () => void) 
   return {
     busy: useIsUnderWay(ADDITION),
     addTo: async (list: MarketFilter) => {
-      if (!isUnderWay(ADDITION) && (await add(list))) onAdded();
+      if (await holdOnce(ADDITION, () => add(list))) onAdded();
     },
     /** Whether there is a new list, with markets or without. */
     addToNew: async (name: string) => {
       const list = await create(name);
       if (!list) return false;
-      if (await add(list)) pendingReset.current = setTimeout(resetNow, RESET_AFTER_MS);
+      if (await holdChange(ADDITION, () => add(list)))
+        pendingReset.current = setTimeout(resetNow, RESET_AFTER_MS);
       return true;
     },
     /** The name sheet has closed. */

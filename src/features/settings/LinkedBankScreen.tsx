@@ -2,7 +2,7 @@ import { Redirect, useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
 import {
   ACCOUNT_NAME_MAX,
   type BankDraft,
@@ -24,7 +24,9 @@ import { SettingsCard } from '@/ui/cards/SettingsCard';
 import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
+import { FormFields, lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
 
 /** The account is linked, replaced or removed, one at a time. */
@@ -101,16 +103,17 @@ function LinkedAccount({ bank, onReplace, onFailed }: LinkedAccountProps) {
   const { t } = useTranslation();
   const [isAsking, setAsking] = useState(false);
   const isBusy = useIsUnderWay(CHANGE);
-  const [error, setError] = useState<string | null>(null);
+  const { failure, setFailure, tellFailure } = useFormFailure();
 
   async function remove() {
-    if (isUnderWay(CHANGE)) return;
     setAsking(false);
-    setError(null);
+    const removing = holdOnce(CHANGE, removeLinkedBank);
+    if (!removing) return;
+    setFailure(null);
     try {
-      await holdChange(CHANGE, removeLinkedBank);
+      await removing;
     } catch {
-      setError(t('settings.bankRemoveFailed'));
+      tellFailure(t('settings.bankRemoveFailed'));
       onFailed();
     }
   }
@@ -126,7 +129,7 @@ function LinkedAccount({ bank, onReplace, onFailed }: LinkedAccountProps) {
         />
       </SettingsCard>
       <Box gap="space3" paddingHorizontal="pageGutter">
-        <ErrorLine>{error}</ErrorLine>
+        <ErrorLine>{failure}</ErrorLine>
         <Button
           title={t('settings.replaceBank')}
           variant="secondary"
@@ -170,73 +173,72 @@ function BankForm({ onSaved, onFailed }: { onSaved: () => void; onFailed: () => 
   const { t } = useTranslation();
   const [draft, setDraft] = useState(EMPTY);
   const [errors, setErrors] = useState<BankDraftErrors>({});
-  const [formError, setFormError] = useState<string | null>(null);
+  const { failure, setFailure, tellFailure } = useFormFailure();
   const isBusy = useIsUnderWay(CHANGE);
 
   function edit(field: keyof BankDraft, text: string) {
     setDraft((held) => ({ ...held, [field]: text }));
     setErrors(({ [field]: _mended, ...others }) => others);
-    setFormError(null);
+    setFailure(null);
   }
   async function save() {
-    if (isUnderWay(CHANGE)) return;
     const found = bankDraftErrors(draft);
     setErrors(found ?? {});
-    setFormError(null);
+    setFailure(null);
     if (found) return;
+    const send = () =>
+      saveLinkedBank(draft, () => {
+        setDraft(EMPTY);
+        onSaved();
+      });
     try {
-      await holdChange(CHANGE, () =>
-        saveLinkedBank(draft, () => {
-          setDraft(EMPTY);
-          onSaved();
-        }),
-      );
+      await holdOnce(CHANGE, send);
     } catch (error) {
       const refusal = error instanceof LinkedBankError ? error.formMessage : null;
-      setFormError(refusal ?? t('settings.bankSaveFailed'));
+      tellFailure(refusal ?? t('settings.bankSaveFailed'));
       onFailed();
     }
   }
   const nameError =
     errors.accountName &&
     t(errors.accountName === 'max' ? 'settings.accountNameTooLong' : 'settings.accountNameRequired');
-  const shared = { editable: !isBusy, autoComplete: 'off' } as const;
+  const change = lockWhile(isBusy)(edit);
   return (
     <Box gap="space4">
       <SettingsCard>
-        <Box gap="space4">
+        <FormFields isSending={isBusy} gap="space4">
           <TextField
-            {...shared}
+            autoComplete="off"
             label={t('settings.accountName')}
             value={draft.accountName}
             error={nameError}
             autoCapitalize="words"
             maxLength={ACCOUNT_NAME_MAX}
-            onChangeText={(text) => edit('accountName', text)}
+            onChangeText={(text) => change('accountName', text)}
           />
           <TextField
-            {...shared}
+            autoComplete="off"
             label={t('settings.ifsc')}
             value={draft.ifsc}
             error={errors.ifsc && t('settings.ifscInvalid')}
             autoCapitalize="characters"
             autoCorrect={false}
-            onChangeText={(text) => edit('ifsc', text.toUpperCase().replace(/\s/g, '').slice(0, 11))}
+            onChangeText={(text) => change('ifsc', text.toUpperCase().replace(/\s/g, '').slice(0, 11))}
           />
           <TextField
-            {...shared}
+            autoComplete="off"
             label={t('settings.accountNumber')}
             value={draft.account}
             error={errors.account && t('settings.accountInvalid')}
             keyboardType="number-pad"
             autoCorrect={false}
             importantForAutofill="no"
-            onChangeText={(text) => edit('account', text.replace(/[^\d\s]/g, '').slice(0, 23))}
+            onChangeText={(text) => change('account', text.replace(/[^\d\s]/g, '').slice(0, 23))}
           />
-        </Box>
+        </FormFields>
       </SettingsCard>
       <Box gap="space3" paddingHorizontal="pageGutter">
-        <ErrorLine>{formError}</ErrorLine>
+        <ErrorLine>{failure}</ErrorLine>
         <Button title={t('settings.saveBank')} size="lg" loading={isBusy} onPress={() => void save()} />
       </Box>
     </Box>

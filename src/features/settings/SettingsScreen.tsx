@@ -6,13 +6,14 @@ import { Pressable } from 'react-native';
 import { invalidateMeQueries } from '@/api/invalidation';
 import { linkedBankRowLabel, loadLinkedBank, useLinkedBank } from '@/api/linkedBank';
 import { refetchFailed } from '@/api/refetchFailed';
-import { useAskAgain } from '@/navigation/useAskAgain';
 import { useMePreferences } from '@/api/useMePreferences';
 import { useMeProfile } from '@/api/useMeProfile';
 import { useNotificationChannels } from '@/api/useNotificationChannels';
 import { APP_VERSION } from '@/core/runningBuild';
 import { useToast } from '@/core/show';
 import { useAuthLoading, useIsAuthenticated, useLinkedEmail } from '@/core/store/auth';
+import { useAskLater } from '@/core/useAskLater';
+import { useStableCallback } from '@/core/useStableCallback';
 import { EmailLinkPrompt } from '@/features/sign-in/EmailLinkPrompt';
 import { PhoneLinkPrompt } from '@/features/sign-in/PhoneLinkPrompt';
 import { PinPrompt } from '@/features/sign-in/PinPrompt';
@@ -121,10 +122,11 @@ function useMissingAgain() {
     (me.profile ? null : me.error) ??
     (settings.preferences ? null : settings.error) ??
     (channels.isKnown ? null : channels.error);
-  useAskAgain(failure, () => {
+  const ask = useStableCallback(() => {
     refetchFailed();
     readBank();
   });
+  useAskLater(failure, ask);
 }
 
 function useAccountSection(ask: (prompt: Prompt) => void): SettingsSection {

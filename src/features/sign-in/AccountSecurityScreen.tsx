@@ -14,6 +14,7 @@ import {
 } from '@/core/store/auth';
 import { useLayoutMetrics, useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { OtpInput, type OtpInputHandle } from '@/ui/inputs/OtpInput';
 import { TextField } from '@/ui/inputs/TextField';
 import { Box, Icon, Text } from '@/ui/primitives';
@@ -47,6 +48,7 @@ export function AccountSecurityScreen() {
   const offersClaim = useOfferReferralClaim() && !referrals?.referredByApplied;
   const [expanded, setExpanded] = useState(false);
   const [loading, setLoading] = useState(false);
+  const lock = lockWhile(loading);
 
   /** False while there is a code that the user may still correct or remove. */
   const settleClaim = async () => {
@@ -108,7 +110,7 @@ export function AccountSecurityScreen() {
             masked
             length={PIN_LENGTH}
             value={form.pin}
-            onChange={form.changePin}
+            onChange={lock(form.changePin)}
             onFilled={() => confirmInput.current?.focusFirst()}
             accessibilityLabel={t('auth.securePinLabel')}
           />
@@ -120,7 +122,7 @@ export function AccountSecurityScreen() {
             masked
             length={PIN_LENGTH}
             value={form.confirm}
-            onChange={form.changeConfirm}
+            onChange={lock(form.changeConfirm)}
             error={form.error?.kind === 'mismatch'}
             accessibilityLabel={t('auth.secureConfirmLabel')}
           />
@@ -128,9 +130,8 @@ export function AccountSecurityScreen() {
         {errorText && <ErrorLine>{errorText}</ErrorLine>}
         {offersClaim && (
           <ReferralField
-            claim={claim}
+            claim={{ ...claim, setCode: lock(claim.setCode) }}
             open={expanded || claim.code !== ''}
-            disabled={loading}
             onToggle={() => setExpanded(!expanded)}
           />
         )}
@@ -142,11 +143,10 @@ export function AccountSecurityScreen() {
 interface ReferralFieldProps {
   claim: Pick<ReturnType<typeof useReferralClaim>, 'code' | 'setCode' | 'error'>;
   open: boolean;
-  disabled: boolean;
   onToggle: () => void;
 }
 
-function ReferralField({ claim, open, disabled, onToggle }: ReferralFieldProps) {
+function ReferralField({ claim, open, onToggle }: ReferralFieldProps) {
   const { t } = useTranslation();
   const rs = useRs();
   return (
@@ -170,7 +170,6 @@ function ReferralField({ claim, open, disabled, onToggle }: ReferralFieldProps) 
           value={claim.code}
           onChangeText={claim.setCode}
           error={claim.error}
-          editable={!disabled}
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="done"

@@ -4,6 +4,7 @@ import { isAuthTransportError } from '@/auth/authTransport';
 import { pinFailure } from '@/auth/pinDevice';
 import type { PinResetSent } from '@/auth/pinOperations';
 import { ApiError, getErrorMessage } from '@/core/errors';
+import { lockWhile } from '@/ui/inputs/formLock';
 
 export const PIN_LENGTH = 4;
 export const PIN_RESET_CODE_LENGTH = 6;
@@ -113,10 +114,10 @@ export function usePinFlow({ start, actions, onDone }: Options) {
     resetDestination,
     length: step === 'code' ? PIN_RESET_CODE_LENGTH : PIN_LENGTH,
     canForget: actions.sendReset !== undefined && (step === 'enter' || step === 'current'),
-    changeValue: (text: string) => {
+    changeValue: lockWhile(busy)((text: string) => {
       setValue(text);
       if (text) setError(null);
-    },
+    }),
     submit,
     startReset,
   };

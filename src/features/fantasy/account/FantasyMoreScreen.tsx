@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
-import { holdChange, isUnderWay } from '@/api/changesUnderWay';
+import { holdOnce } from '@/api/changesUnderWay';
 import { APP_VERSION } from '@/core/runningBuild';
 import { useAuthLoading } from '@/core/store/auth';
 import { useLogOut } from '@/features/sign-in/useLogOut';
@@ -45,9 +45,7 @@ export function FantasyMoreScreen() {
 /** Nothing while a sign-out runs. */
 function useLogOutOnce(): (() => void) | undefined {
   const logOut = useLogOut();
-  const once = async () => {
-    if (isUnderWay('signOut')) return;
-    await holdChange('signOut', logOut).catch(() => {}); // then the user is still here, and can try again
-  };
-  return useAuthLoading() ? undefined : () => void once();
+  // After a failure the user is still here, and can try again.
+  const once = () => void holdOnce('signOut', logOut)?.catch(() => {});
+  return useAuthLoading() ? undefined : once;
 }

@@ -115,13 +115,13 @@ export function useFantasyPlayer(cricketMatchId: Id, pid: Id) {
 
 export function useFantasyContest(contestNo: Id, options?: Polled) {
   const read = useSignedInRead(api.getFantasyContest, contestNo || skipToken, useFreshAndPolled(options));
-  const { data, fetching, error, refetch } = read;
+  const { data, fetching, error, refetch, fulfilledTimeStamp } = read;
   const match = useLockedOnTime(data?.match);
   const detail = useMemo(
     () => (data && match !== data.match ? { ...data, match } : data) ?? null,
     [data, match],
   );
-  return { detail, loading: fetching, error, refetch };
+  return { detail, loading: fetching, error, refetch, fulfilledTimeStamp };
 }
 
 export function useFantasyEntryTeam(contestNo: Id, entryNo: Id, { enabled = true } = {}) {

@@ -17,6 +17,7 @@ import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
 import { SheetFrame } from '@/ui/sheets/SheetFrame';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
+import { TermsFailure } from '@/ui/sheets/terms';
 
 import { contestDisplayName, type FantasyContest, formatFantasyMinor } from '../data/contests';
 import { fantasyFailureMessage } from '../data/failures';
@@ -211,7 +212,7 @@ function Footer({ sheet, contest, onCreateTeam, onJoin }: ChoiceProps & { onJoin
   const { t } = useTranslation();
   const { depositsEnabled } = usePaymentsConfig();
   const { openAddMoney } = useWalletSheet();
-  const { phase, rows, quote, selected, joinable } = sheet;
+  const { phase, rows, quote, selected, joinable, terms } = sheet;
 
   function nextStep(): Pick<ButtonProps, 'title' | 'onPress' | 'loading' | 'disabled'> {
     if (phase === 'running') return { title: t('fantasy.confirmingPayment'), loading: true };
@@ -220,7 +221,8 @@ function Footer({ sheet, contest, onCreateTeam, onJoin }: ChoiceProps & { onJoin
     if (selected.length === 0) return { title: t('fantasy.selectTeams'), disabled: true };
     if (quote.enough) {
       const fee = formatFantasyMinor(quote.totalMinor);
-      return { title: quote.free ? t('fantasy.join') : t('fantasy.joinFee', { fee }), onPress: onJoin };
+      const title = quote.free ? t('fantasy.join') : t('fantasy.joinFee', { fee });
+      return { title, loading: !terms.isKnown, onPress: onJoin };
     }
     if (!depositsEnabled) return { title: t('fantasy.insufficientBalance'), disabled: true };
     const amount = formatFantasyMinor(quote.shortfallMinor);
@@ -232,7 +234,11 @@ function Footer({ sheet, contest, onCreateTeam, onJoin }: ChoiceProps & { onJoin
         {rows.length > 0 && quote && (
           <FantasyJoinSummary quote={quote} feeMinor={contest.entryFeeMinor} count={selected.length} />
         )}
-        <Button size="lg" {...nextStep()} />
+        {terms.failure && phase === 'choose' ? (
+          <TermsFailure failure={terms.failure} retry={terms.retry} />
+        ) : (
+          <Button size="lg" {...nextStep()} />
+        )}
       </Box>
     </SheetFooter>
   );

@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react';
 import { useWallet } from '@/api/useWallet';
 import type { FantasyJoinRequest } from '@/core/store/ui';
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
+import { useTerms } from '@/ui/sheets/terms';
 
 import type { FantasyContest } from '../data/contests';
 import {
@@ -93,6 +94,7 @@ interface Order {
 /** One request to join a contest, from the choice of teams to what became of them. */
 export function useFantasyJoinSheet(request: FantasyJoinRequest) {
   const contestRead = useFantasyContest(request.contestNo);
+  const terms = useTerms(contestRead);
   const { detail } = contestRead;
   const contest = detail?.contest ?? null;
   const entries = detail?.myEntries ?? NO_ENTRIES;
@@ -105,13 +107,13 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
   const choice = useChoice(request.teamNo, open, left);
   const quote = useQuote(contest, choice.selected.length);
 
-  const { run, reset, progress, isRunning, isUnderWay } = useJoinFantasyTeams(request);
+  const { run, reset, progress, isRunning } = useJoinFantasyTeams(request);
   const [summary, setSummary] = useState<JoinSummary | null>(null);
   /** What was agreed to when Join was pressed: while it is paid, those teams count as joined already. */
   const [order, setOrder] = useState<Order | null>(null);
 
   const join = async (): Promise<JoinSummary | null> => {
-    if (isUnderWay()) return null;
+    if (isRunning) return null;
     const { selected } = choice;
     setSummary(null);
     setOrder({ quote, selected });
@@ -138,6 +140,7 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
   return {
     phase: phaseNow(),
     contest,
+    terms,
     failure: missing.error,
     locked,
     calledOff: detail?.match?.matchStatus === 'cancelled',

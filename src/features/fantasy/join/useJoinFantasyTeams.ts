@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 
 import { unwrapRtkError } from '@/api/adapters';
-import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
 import { userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store, useAppDispatch } from '@/core/store';
@@ -64,7 +64,7 @@ interface Options {
 /**
  * Joins a contest with several teams, strictly one after another: each costs money, and the first that isn't paid ends
  * the run. It goes on when its sheet is closed, and is found running by the next one. It ends with the session: `run`
- * then gives null.
+ * then gives null, as for a second tap.
  */
 export function useJoinFantasyTeams({ contestNo, pollMs, timeoutMs }: Options) {
   const dispatch = useAppDispatch();
@@ -117,7 +117,7 @@ export function useJoinFantasyTeams({ contestNo, pollMs, timeoutMs }: Options) {
         }
         return result;
       };
-      return holdChange(change, joinAll);
+      return holdOnce(change, joinAll);
     },
     [dispatch, change, contestNo, pollMs, timeoutMs],
   );
@@ -128,6 +128,5 @@ export function useJoinFantasyTeams({ contestNo, pollMs, timeoutMs }: Options) {
     reset,
     progress,
     isRunning: useIsUnderWay(change),
-    isUnderWay: () => isUnderWay(change),
   };
 }

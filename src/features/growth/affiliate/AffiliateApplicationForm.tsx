@@ -11,12 +11,14 @@ import {
   affiliateDraftToBody,
   emptyAffiliateDraft,
 } from '@/api/affiliateDraft';
-import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
 import { readAffiliateAgain, useSubmitAffiliateApplication } from '@/api/useAffiliate';
 import { ApiError, getErrorMessage } from '@/core/errors';
 import { Button } from '@/ui/buttons/Button';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
+import { FormFields, lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
 
 function draftOf({ status, application }: AffiliateAccount): AffiliateDraft {
@@ -60,15 +62,15 @@ export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
   const isSending = useIsUnderWay(APPLICATION);
   const [draft, setDraft] = useState(() => draftOf(mine));
   const [errors, setErrors] = useState<AffiliateDraftErrors>({});
-  const [formError, setFormError] = useState<string | null>(null);
+  const { failure, setFailure, tellFailure } = useFormFailure();
   const inputs = useRef(new Map<string, TextInput | null | undefined>());
   const isRejected = mine.status === 'rejected';
 
-  function edit(field: keyof AffiliateDraft, text: string) {
+  const edit = lockWhile(isSending)((field: keyof AffiliateDraft, text: string) => {
     setDraft((held) => ({ ...held, [field]: text }));
     setErrors(({ [field]: _mended, ...others }) => others);
-    setFormError(null);
-  }
+    setFailure(null);
+  });
   const errorOf = (field: keyof AffiliateDraft) => {
     const error = errors[field];
     if (!error) return null;
@@ -76,22 +78,21 @@ export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
   };
 
   async function submit() {
-    if (isUnderWay(APPLICATION)) return;
     const found = affiliateDraftErrors(draft);
     setErrors(found ?? {});
-    setFormError(null);
+    setFailure(null);
     if (found) {
       // The form is longer than the screen.
       const wrong = Object.keys(found).find((field) => inputs.current.has(field));
       inputs.current.get(wrong ?? '')?.focus();
       return;
     }
-    await holdChange(APPLICATION, async () => {
+    await holdOnce(APPLICATION, async () => {
       try {
         await mutateAsync(affiliateDraftToBody(draft));
       } catch (error) {
         const isOpen = error instanceof ApiError && error.status === 409;
-        setFormError(isOpen ? t('profile.affiliateAlreadyOpen') : getErrorMessage(error));
+        tellFailure(isOpen ? t('profile.affiliateAlreadyOpen') : getErrorMessage(error));
         if (!isOpen) return;
       }
       await readAffiliateAgain(); // its status takes the place of this form
@@ -124,37 +125,39 @@ export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
           {mine.rejectionReason && <Text variant="caption">{mine.rejectionReason}</Text>}
         </Box>
       )}
-      {fields(PERSON)}
-      <Box gap="space2">
-        <Text variant="label">{t('profile.affiliateChannel')}</Text>
-        <Box flexDirection="row" flexWrap="wrap" gap="space2">
-          {AFFILIATE_CHANNELS.map((channel) => (
-            <QuickPickChip
-              key={channel}
-              label={t(`profile.affiliateChannel_${channel}`)}
-              selected={draft.channel === channel}
-              onPress={() => edit('channel', channel)}
-            />
-          ))}
+      <FormFields isSending={isSending} gap="space4">
+        {fields(PERSON)}
+        <Box gap="space2">
+          <Text variant="label">{t('profile.affiliateChannel')}</Text>
+          <Box flexDirection="row" flexWrap="wrap" gap="space2">
+            {AFFILIATE_CHANNELS.map((channel) => (
+              <QuickPickChip
+                key={channel}
+                label={t(`profile.affiliateChannel_${channel}`)}
+                selected={draft.channel === channel}
+                onPress={() => edit('channel', channel)}
+              />
+            ))}
+          </Box>
+          {channelError !== null && (
+            <Text variant="caption" color="no700">
+              {channelError}
+            </Text>
+          )}
         </Box>
-        {channelError !== null && (
-          <Text variant="caption" color="no700">
-            {channelError}
-          </Text>
+        {draft.channel === 'other' && (
+          <TextField
+            label={t('profile.affiliateOtherChannel')}
+            value={draft.otherChannel}
+            error={errorOf('otherChannel')}
+            onChangeText={(text) => edit('otherChannel', text)}
+          />
         )}
-      </Box>
-      {draft.channel === 'other' && (
-        <TextField
-          label={t('profile.affiliateOtherChannel')}
-          value={draft.otherChannel}
-          error={errorOf('otherChannel')}
-          onChangeText={(text) => edit('otherChannel', text)}
-        />
-      )}
-      {fields(COMMUNITY)}
-      {formError !== null && (
+        {fields(COMMUNITY)}
+      </FormFields>
+      {failure !== null && (
         <Text variant="caption" color="no700" aria-live="polite">
-          {formError}
+          {failure}
         </Text>
       )}
       <Button

@@ -6,7 +6,9 @@ import { isValidAffiliateCode } from '@/auth/referralCodes';
 import { ApiError, getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
 import { Button } from '@/ui/buttons/Button';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
@@ -50,9 +52,9 @@ export function AffiliateCodeSheet({ currentCode, ref }: Props) {
 function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => void }) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending, isUnderWay } = useChangeAffiliateCode();
+  const { mutateOnce, isPending } = useChangeAffiliateCode();
   const [code, setCode] = useState(currentCode);
-  const [error, setError] = useState<string | null>(null);
+  const { failure: error, setFailure: setError, tellFailure } = useFormFailure();
 
   const refusal = (failure: unknown) => {
     const status = failure instanceof ApiError ? failure.status : 0;
@@ -60,7 +62,6 @@ function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => 
     return status === 403 ? t('profile.affiliateCodeChangedInfo') : getErrorMessage(failure);
   };
   async function save() {
-    if (isUnderWay()) return;
     const wanted = code.trim();
     if (wanted.toLowerCase() === currentCode.toLowerCase()) {
       setError(t('profile.affiliateCodeSame'));
@@ -70,12 +71,14 @@ function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => 
       setError(t('profile.affiliateCodeInvalid'));
       return;
     }
+    const changing = mutateOnce(wanted);
+    if (!changing) return;
     try {
-      await mutateAsync(wanted);
+      await changing;
       toast.show(t('profile.affiliateCodeSaved'), 'success');
       onDone();
     } catch (failure) {
-      setError(refusal(failure));
+      tellFailure(refusal(failure));
     }
   }
   return (
@@ -95,10 +98,10 @@ function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => 
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="done"
-        onChangeText={(text) => {
+        onChangeText={lockWhile(isPending)((text: string) => {
           setCode(text);
           setError(null);
-        }}
+        })}
         onSubmitEditing={() => void save()}
       />
       {error === null && <Text variant="caption">{t('profile.affiliateCodeHint')}</Text>}

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, TextInput } from 'react-native';
 
-import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
 import { readAffiliateAgain } from '@/api/useAffiliate';
 import { formatGrouped, formatMinorToRupees } from '@/market/money';
 import { useTheme } from '@/theme/theme';
@@ -11,6 +11,8 @@ import { Button } from '@/ui/buttons/Button';
 import { Reach } from '@/ui/buttons/Reach';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
 import type { IconName } from '@/ui/iconGlyphs';
+import { FormFields, lockWhile } from '@/ui/inputs/formLock';
+import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Card, Icon, Text } from '@/ui/primitives';
 
 import { sanitizePayAmount } from '@/features/wallet/pay/payAmount';
@@ -53,14 +55,14 @@ export function PayoutCard(props: Props) {
   const { t } = useTranslation();
   const { colors, textVariants } = useTheme();
   const [typed, setTyped] = useState('');
-  const [error, setError] = useState<string | null>(null);
+  const { failure: error, setFailure: setError, tellFailure } = useFormFailure();
   const change = `payout ${accent}`;
-  const isSending = useIsUnderWay(change);
+  const isSending = useIsUnderWay(change) || isPending;
 
-  function type(text: string) {
+  const type = lockWhile(isSending)((text: string) => {
     setTyped(sanitizePayAmount(text, 'payout'));
     setError(null);
-  }
+  });
   function problemWith(minor: number | null): string | null {
     if (minor === null || minor < minPayoutMinor) {
       return t('profile.affiliateAmountLow', { amount: formatMinorToRupees(minPayoutMinor) });
@@ -68,15 +70,14 @@ export function PayoutCard(props: Props) {
     return minor > availableMinor ? t('profile.affiliateAmountHigh') : null;
   }
   async function take() {
-    if (isUnderWay(change)) return;
     const minor = rupeeInputToMinor(typed);
     const problem = problemWith(minor);
     setError(problem);
     if (problem !== null || minor === null) return;
-    await holdChange(change, async () => {
+    await holdOnce(change, async () => {
       const failure = await props.send(minor, typed);
-      setError(failure);
       if (failure === null) setTyped('');
+      else tellFailure(failure);
       await readAffiliateAgain(); // beside the old balance it would seem that nothing was moved
     });
   }
@@ -129,43 +130,45 @@ export function PayoutCard(props: Props) {
           </Box>
         </Box>
       </Box>
-      <Box
-        flexDirection="row"
-        alignItems="center"
-        gap="space1"
-        paddingHorizontal="space3"
-        borderWidth={1.5}
-        borderRadius="md"
-        borderColor={error === null ? 'borderDefault' : 'no500'}
-      >
-        <Text variant="body">₹</Text>
-        <TextInput
-          aria-label={t('profile.affiliateEnterAmount')}
-          placeholder={t('profile.affiliateEnterAmount')}
-          placeholderTextColor={colors.textPlaceholder}
-          keyboardType="decimal-pad"
-          value={typed}
-          onChangeText={type}
-          style={{
-            flex: 1,
-            minHeight: 44,
-            color: colors.textPrimary,
-            fontFamily: textVariants.body.fontFamily,
-            fontSize: textVariants.body.fontSize,
-          }}
-        />
-      </Box>
-      <Box flexDirection="row" gap="space2">
-        {STEPS.map((step) => (
-          <QuickPickChip
-            key={step}
-            stretch
-            label={`+${formatGrouped(step)}`}
-            accessibilityLabel={`Add ${step}`}
-            onPress={() => add(step)}
+      <FormFields isSending={isSending} gap="space3">
+        <Box
+          flexDirection="row"
+          alignItems="center"
+          gap="space1"
+          paddingHorizontal="space3"
+          borderWidth={1.5}
+          borderRadius="md"
+          borderColor={error === null ? 'borderDefault' : 'no500'}
+        >
+          <Text variant="body">₹</Text>
+          <TextInput
+            aria-label={t('profile.affiliateEnterAmount')}
+            placeholder={t('profile.affiliateEnterAmount')}
+            placeholderTextColor={colors.textPlaceholder}
+            keyboardType="decimal-pad"
+            value={typed}
+            onChangeText={type}
+            style={{
+              flex: 1,
+              minHeight: 44,
+              color: colors.textPrimary,
+              fontFamily: textVariants.body.fontFamily,
+              fontSize: textVariants.body.fontSize,
+            }}
           />
-        ))}
-      </Box>
+        </Box>
+        <Box flexDirection="row" gap="space2">
+          {STEPS.map((step) => (
+            <QuickPickChip
+              key={step}
+              stretch
+              label={`+${formatGrouped(step)}`}
+              accessibilityLabel={`Add ${step}`}
+              onPress={() => add(step)}
+            />
+          ))}
+        </Box>
+      </FormFields>
       {error !== null && (
         <Text variant="caption" color="no700" aria-live="polite">
           {error}
@@ -174,7 +177,7 @@ export function PayoutCard(props: Props) {
       <Button
         title={action.label}
         icon={action.icon}
-        loading={isSending || isPending}
+        loading={isSending}
         disabled={typed === '' || availableMinor < minPayoutMinor}
         onPress={() => void take()}
       />

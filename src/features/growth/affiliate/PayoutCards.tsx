@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { AffiliateAccount } from '@/api/affiliate';
@@ -9,9 +9,10 @@ import { useToast } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { formatMinorToRupees } from '@/market/money';
 import { Box, Icon, Text } from '@/ui/primitives';
+import { useStillHere } from '@/ui/useStillHere';
 
 import { PaySessionError } from '@/features/wallet/pay/paySession';
-import { startHostedCheckout } from '@/features/wallet/pay/startHostedCheckout';
+import { giveUpCheckout, startHostedCheckout } from '@/features/wallet/pay/startHostedCheckout';
 
 import { formatAffiliateBps } from './money';
 import { PayoutCard } from './PayoutCard';
@@ -25,10 +26,10 @@ interface Props {
 export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending, isUnderWay } = useTransferAffiliateToDeposit();
+  const { mutateAsync, mutateOnce, isPending } = useTransferAffiliateToDeposit();
 
-  async function move(minor: number | null) {
-    const moved = await mutateAsync(minor);
+  async function tell(moving: ReturnType<typeof mutateOnce>) {
+    const moved = await moving;
     if (!moved) return;
     const amount = formatMinorToRupees(moved.amountMinor);
     const bonus = formatMinorToRupees(moved.bonusMinor);
@@ -36,13 +37,13 @@ export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
   }
   // From before a restart: this card looks for it in place of the one that sent it.
   const takeUp = useStableCallback((isOpen: boolean) => {
-    if (isOpen && !isUnderWay()) void move(null).catch(() => {});
+    if (isOpen) void tell(mutateOnce(null)).catch(() => {});
   });
   useEffect(() => void hasOpenMove().then(takeUp), [takeUp]);
 
   async function send(minor: number): Promise<string | null> {
     try {
-      await move(minor);
+      await tell(mutateAsync(minor));
       return null;
     } catch (error) {
       return getErrorMessage(error);
@@ -88,15 +89,22 @@ export function AffiliateDepositCard({ mine, onOpenInfo }: Props) {
 export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
   const { t } = useTranslation();
   const { mutateAsync } = useStartAffiliateWithdrawal();
+  const isPaying = useRef(false);
+  const isHere = useStillHere(() => isPaying.current && giveUpCheckout());
 
   async function send(minor: number, rawAmount: string): Promise<string | null> {
+    isPaying.current = true;
     try {
       await mutateAsync(minor);
+      // Nothing has been paid out yet, and nothing will be.
+      if (!isHere()) return null;
       await startHostedCheckout({ rawAmount, direction: 'payout', source: 'affiliate', balanceBefore: null });
       return null;
     } catch (error) {
       const isShort = error instanceof PaySessionError && error.status === 409;
       return isShort ? t('profile.affiliatePayShort') : getErrorMessage(error);
+    } finally {
+      isPaying.current = false;
     }
   }
   return (

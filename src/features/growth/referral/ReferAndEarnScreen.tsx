@@ -19,7 +19,9 @@ import { ScreenState } from '@/ui/feedback/ScreenState';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import type { IconName } from '@/ui/iconGlyphs';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Card, Text } from '@/ui/primitives';
 import { SHARE_ORIGIN } from '@/ui/shareTicket/shareTicket';
 import { copyText, shareText } from '@/ui/shareText';
@@ -157,28 +159,29 @@ function CodeEditor({
 }) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending, isUnderWay } = usePatchReferralCode();
+  const { mutateOnce, isPending } = usePatchReferralCode();
   const [entered, setEntered] = useState(code);
-  const [error, setError] = useState<string | null>(null);
+  const { failure: error, setFailure: setError, tellFailure } = useFormFailure();
 
-  function tellFailure(failure: unknown) {
+  function tellRefusal(failure: unknown) {
     const status = failure instanceof ApiError ? failure.status : 0;
     if (status === 403) {
       onDone();
       toast.show(t('profile.referCodeChangedInfo'), 'info');
       void refetch();
-    } else if (status === 409) setError(t('profile.referSlugTaken'));
-    else if (status === 400) setError(t('profile.referSlugInvalid'));
+    } else if (status === 409) tellFailure(t('profile.referSlugTaken'));
+    else if (status === 400) tellFailure(t('profile.referSlugInvalid'));
     else toast.show(isNetworkError(failure) ? failure : t('common.somethingWentWrong'), 'error');
   }
   async function change(wanted: string) {
-    if (isUnderWay()) return;
+    const changing = mutateOnce(wanted);
+    if (!changing) return;
     try {
-      await mutateAsync(wanted);
+      await changing;
       onDone();
       toast.show(t('profile.referSlugSaved'), 'success');
     } catch (failure) {
-      tellFailure(failure);
+      tellRefusal(failure);
     }
   }
   function save() {
@@ -203,14 +206,14 @@ function CodeEditor({
         error={error}
         autoCapitalize="none"
         autoCorrect={false}
-        onChangeText={(text) => {
+        onChangeText={lockWhile(isPending)((text: string) => {
           setEntered(text);
           setError(null);
-        }}
+        })}
       />
       <Box flexDirection="row" gap="space3">
         <Button title={t('common.cancel')} variant="secondary" style={{ flex: 1 }} onPress={onDone} />
-        <Button title={t('common.save')} disabled={isPending} style={{ flex: 1 }} onPress={save} />
+        <Button title={t('common.save')} loading={isPending} style={{ flex: 1 }} onPress={save} />
       </Box>
     </>
   );

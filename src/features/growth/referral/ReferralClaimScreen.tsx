@@ -12,8 +12,10 @@ import { useStableCallback } from '@/core/useStableCallback';
 import { TABS_HREF } from '@/navigation/links';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
 import { Box, Text } from '@/ui/primitives';
+import { useStillHere } from '@/ui/useStillHere';
 
 /** Asks a new user for a friend's or an affiliate's code. */
 export function ReferralClaimScreen() {
@@ -23,11 +25,12 @@ export function ReferralClaimScreen() {
   const { show } = useToast();
   const { data, loading } = useReferrals();
   const { code, setCode, error, isPending, hasCode, apply } = useReferralClaim(show);
+  const isHere = useStillHere();
 
   const end = useStableCallback(() => {
     dispatch(setOfferReferralClaim(false));
     void clearPendingReferralCode().catch(() => {});
-    router.replace(TABS_HREF);
+    if (isHere()) router.replace(TABS_HREF); // the user may have skipped this, and be anywhere
   });
   const hasReferral = !loading && data?.referredByApplied === true;
   useEffect(() => {
@@ -38,6 +41,7 @@ export function ReferralClaimScreen() {
     Keyboard.dismiss();
     const outcome = await apply();
     if (outcome === 'applied' || outcome === 'closed') end();
+    if (outcome === 'invalid' && !isHere()) show(t('auth.referralInvalid'), 'error');
   }
   return (
     <StackSubScreen
@@ -63,7 +67,7 @@ export function ReferralClaimScreen() {
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="done"
-          onChangeText={setCode}
+          onChangeText={lockWhile(isPending)(setCode)}
           onSubmitEditing={() => void onApply()}
         />
         <RaisedButton

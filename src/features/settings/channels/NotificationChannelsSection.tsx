@@ -12,6 +12,7 @@ import {
 import { useToast } from '@/core/show';
 import { Button } from '@/ui/buttons/Button';
 import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
 import { Box, Text } from '@/ui/primitives';
 
@@ -40,7 +41,7 @@ export function NotificationChannelsSection() {
   const telegram = channels.telegram ?? NO_TELEGRAM;
   const link = useTelegramLink(telegram, channels);
   const mail = useEmailConfirmation(email);
-  const { mutateAsync: unlink, isUnderWay: isUnlinking } = useUnlinkNotificationChannel();
+  const { mutateOnce: unlink } = useUnlinkNotificationChannel();
   const [leaving, setLeaving] = useState<ChannelName | null>(null);
 
   const sayUpdated = (channel: ChannelName) =>
@@ -59,9 +60,10 @@ export function NotificationChannelsSection() {
     }
   }
   async function confirmUnlink() {
-    if (!leaving || isUnlinking()) return;
+    const unlinking = leaving && unlink(leaving);
+    if (!unlinking) return;
     try {
-      await unlink(leaving);
+      await unlinking;
       (leaving === 'telegram' ? link : mail).forget();
       sayUpdated(leaving);
     } catch (error) {
@@ -119,7 +121,7 @@ export function NotificationChannelsSection() {
 function useEmailConfirmation({ status, displayName }: NotificationChannel) {
   const { t } = useTranslation();
   const { show } = useToast();
-  const { mutateAsync: start, isPending, isUnderWay } = useStartEmailChannel();
+  const { mutateOnce: start, isPending } = useStartEmailChannel();
   const [text, setText] = useState('');
   const [isOpen, setOpen] = useState(false);
   const [sentTo, setSentTo] = useState<string | null>(null);
@@ -127,9 +129,9 @@ function useEmailConfirmation({ status, displayName }: NotificationChannel) {
   const checkText = (address: string) => t('settings.emailCheck', { sentTo: address });
 
   async function send() {
-    if (isUnderWay()) return;
     try {
       const answer = await start(text.trim() || undefined);
+      if (!answer) return;
       setSentTo(answer.sentTo);
       setOpen(true);
       show(checkText(answer.sentTo), 'success');
@@ -139,7 +141,7 @@ function useEmailConfirmation({ status, displayName }: NotificationChannel) {
   }
   return {
     text,
-    setText,
+    setText: lockWhile(isPending)(setText),
     isSending: isPending,
     isShown: status !== 'linked' && (isOpen || status === 'pending' || sentTo !== null),
     isSent: status === 'pending' || sentTo !== null,

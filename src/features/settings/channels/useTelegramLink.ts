@@ -23,7 +23,7 @@ interface Channels {
 export function useTelegramLink({ status }: NotificationChannel, { refetch, invalidate }: Channels) {
   const { t } = useTranslation();
   const { show } = useToast();
-  const { mutateAsync: askForCode, isPending, isUnderWay } = useStartTelegramChannel();
+  const { mutateOnce: askForCode, isPending } = useStartTelegramChannel();
   const [sent, setSent] = useState<TelegramStart | null>(null);
   const cooldown = useOtpResendCooldown(0);
 
@@ -43,9 +43,9 @@ export function useTelegramLink({ status }: NotificationChannel, { refetch, inva
   }, [isLinked, isWaiting, botUsername, invalidate, show, t]);
 
   async function start() {
-    if (isUnderWay()) return;
     try {
       const answer = await askForCode();
+      if (!answer) return;
       if (answer.code === '') {
         show(t('settings.telegramUnavailable'), 'error');
         return;

@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { refetchFailed } from '@/api/refetchFailed';
-import { usePublicProfile, useProfileTrades } from '@/api/usePublicProfiles';
+import type { PublicProfile } from '@/api/profiles';
+import { useProfileTrades } from '@/api/usePublicProfiles';
 import type { CopySubscribeRequest } from '@/core/store/ui';
 import { formatEventType } from '@/market/mappers';
 import { formatMinorToRupees } from '@/market/money';
@@ -11,10 +11,12 @@ import { Button } from '@/ui/buttons/Button';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
 import { Switch } from '@/ui/controls/Switch';
 import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
+import { FormFields } from '@/ui/inputs/formLock';
 import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
 import { SheetFrame } from '@/ui/sheets/SheetFrame';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
+import { TermsFailure } from '@/ui/sheets/terms';
 
 import { avgTradeNotionalMinor, feeText, previewCopyNotional } from './copyRules';
 import { LeaderCommissionBanner } from './LeaderCommissionBanner';
@@ -32,7 +34,7 @@ export function CopySubscribeSheet({ request, onClose }: Props) {
   const { leaderUserNo, leaderName } = request;
   const form = useCopyForm(leaderUserNo, onClose);
   const { subscription, terms, change } = form;
-  const commissionBps = useCommission(request);
+  const commissionBps = commissionOf(form.profile, request);
 
   return (
     <SheetFrame
@@ -45,7 +47,7 @@ export function CopySubscribeSheet({ request, onClose }: Props) {
       footer={<Actions form={form} />}
       onFooterHeight={useToastsAboveFoot()}
     >
-      <Box gap="space5" paddingTop="space4" opacity={form.isSaving ? 0.6 : 1}>
+      <FormFields isSending={form.isSaving} gap="space5" paddingTop="space4">
         <LeaderCommissionBanner commissionBps={commissionBps} leaderName={leaderName} />
         <TermChoice kind="mirror" choice={terms.mirror} onChange={(mirror) => change({ mirror })} />
         <TermChoice kind="cap" choice={terms.cap} onChange={(cap) => change({ cap })} />
@@ -68,14 +70,13 @@ export function CopySubscribeSheet({ request, onClose }: Props) {
           <Text variant="caption">{t('copy.discloseSkip')}</Text>
           <Text variant="caption">{t('copy.discloseCancel')}</Text>
         </Box>
-      </Box>
+      </FormFields>
     </SheetFrame>
   );
 }
 
 /** What the trader takes now. Who opens the sheet may not know and say 0; null then stands for "not known". */
-function useCommission({ leaderUserNo, commissionBps }: CopySubscribeRequest): number | null {
-  const { profile } = usePublicProfile({ userNo: leaderUserNo });
+function commissionOf(profile: PublicProfile | null, { commissionBps }: CopySubscribeRequest): number | null {
   if (profile?.copyLeader) return profile.copyLeader.commissionBps;
   return profile || commissionBps > 0 ? commissionBps : null;
 }
@@ -151,36 +152,31 @@ function Preview({ leaderUserNo, terms: { mirror, cap } }: { leaderUserNo: strin
 
 function Actions({ form }: { form: ReturnType<typeof useCopyForm> }) {
   const { t } = useTranslation();
-  const { subscription, isGood, isFirstLoad, listError, isSaving, save, isStopping, stop } = form;
-  if (listError) {
-    return (
-      <SheetFooter>
-        <Box gap="space3">
-          <Text variant="caption">{listError.message}</Text>
-          <Button variant="secondary" title={t('common.retry')} onPress={refetchFailed} />
-        </Box>
-      </SheetFooter>
-    );
-  }
+  const { subscription, isGood, isKnown, failure, retry, isSaving, save, isStopping, stop } = form;
   return (
     <SheetFooter>
-      <Box flexDirection="row" gap="space3">
-        {subscription && (
-          <Button
-            variant="secondary"
-            title={t('copy.unsubscribe')}
-            loading={isStopping}
-            onPress={stop}
-            style={{ flex: 1 }}
-          />
-        )}
-        <Button
-          title={t(subscription ? 'copy.saveCopy' : 'copy.startCopying')}
-          loading={isSaving || isFirstLoad}
-          disabled={!isGood || isStopping}
-          onPress={() => void save()}
-          style={{ flex: 1 }}
-        />
+      <Box gap="space3">
+        {failure && <TermsFailure failure={failure} retry={retry} />}
+        <Box flexDirection="row" gap="space3">
+          {subscription && (
+            <Button
+              variant="secondary"
+              title={t('copy.unsubscribe')}
+              loading={isStopping}
+              onPress={stop}
+              style={{ flex: 1 }}
+            />
+          )}
+          {!failure && (
+            <Button
+              title={t(subscription ? 'copy.saveCopy' : 'copy.startCopying')}
+              loading={isSaving || !isKnown}
+              disabled={!isGood || isStopping}
+              onPress={() => void save()}
+              style={{ flex: 1 }}
+            />
+          )}
+        </Box>
       </Box>
     </SheetFooter>
   );

@@ -7,6 +7,7 @@ import { getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
 import { Button } from '@/ui/buttons/Button';
 import { Switch } from '@/ui/controls/Switch';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
 import { withPlainDigits } from '@/ui/inputs/typedNumber';
 import { Box, Card, Text } from '@/ui/primitives';
@@ -55,7 +56,7 @@ export function LeaderSettingsCard({ settings }: { settings: CopyLeaderSettings 
 function useLeaderForm(settings: CopyLeaderSettings) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending, isUnderWay } = useUpsertCopyLeader();
+  const { mutateOnce, isPending } = useUpsertCopyLeader();
   const [shown, setShown] = useState(settings);
   const [enabled, setEnabled] = useState(settings.enabled);
   const [commission, setCommission] = useState(percentFromBps(settings.commissionBps));
@@ -67,13 +68,23 @@ function useLeaderForm(settings: CopyLeaderSettings) {
   const commissionBps = commissionBpsOf(commission);
 
   const save = async () => {
-    if (commissionBps === null || isUnderWay()) return;
+    const saving = commissionBps === null ? null : mutateOnce({ enabled, commissionBps });
+    if (!saving) return;
     try {
-      await mutateAsync({ enabled, commissionBps });
+      await saving;
       toast.show(t('copy.saved'), 'success');
     } catch (error) {
       toast.show(getErrorMessage(error), 'error');
     }
   };
-  return { enabled, setEnabled, commission, setCommission, commissionBps, isSaving: isPending, save };
+  const lock = lockWhile(isPending);
+  return {
+    enabled,
+    setEnabled: lock(setEnabled),
+    commission,
+    setCommission: lock(setCommission),
+    commissionBps,
+    isSaving: isPending,
+    save,
+  };
 }

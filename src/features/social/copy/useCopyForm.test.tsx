@@ -22,6 +22,7 @@ const STORED = {
   enabled: false,
 };
 const LIST = 'GET /v1/copy/subscriptions';
+const LEADER = 'GET /v1/profiles/U1';
 const SAVE = 'POST /v1/copy/subscriptions';
 const STOP = 'DELETE /v1/copy/subscriptions/s-1';
 
@@ -60,6 +61,7 @@ async function open(routes: Parameters<typeof serve>[0] = {}) {
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/auth/sign-out': {},
     [LIST]: () => ({ body: rows }),
+    [LEADER]: { body: { data: { userNo: 'U1' } } },
     [SAVE]: later(SAVE),
     [STOP]: later(STOP),
     ...routes,
@@ -120,11 +122,11 @@ test('nothing is saved while a field holds no number, and a refusal leaves the f
 
 test('the stored terms take the place of what was typed before they came', async () => {
   const form = await open({ [LIST]: later(LIST) });
-  expect(form.current.isFirstLoad).toBe(true);
+  expect(form.current.isKnown).toBe(false);
   act(() => form.current.change({ mirror: typeOwn(MIRROR, form.current.terms.mirror, '7') }));
   await answer(LIST, { body: [STORED] });
   expect(form.current).toMatchObject({
-    isFirstLoad: false,
+    isKnown: true,
     terms: {
       mirror: { value: 100, text: '' },
       cap: { value: 7500, text: '75' },
@@ -136,7 +138,7 @@ test('the stored terms take the place of what was typed before they came', async
 
 test('nobody begins to copy before it is known whom they copy', async () => {
   const form = await open({ [LIST]: { status: 403, body: { message: 'Not now.' } } });
-  expect(form.current.listError).toMatchObject({ message: 'Not now.' });
+  expect(form.current.failure).toMatchObject({ message: 'Not now.' });
   await act(() => form.current.save());
   expect(sent(SAVE)).toEqual([]);
 });
@@ -146,6 +148,40 @@ test('terms that were set on another phone are those to change', async () => {
   rows = [STORED];
   const form = await openSheet();
   expect(form.current.terms).toMatchObject({ eventTypes: ['cricket'], enabled: false });
+});
+
+test('nobody agrees to a fee, or changes what was stopped on another phone, before both are read anew', async () => {
+  rows = [STORED];
+  let commissionBps = 500;
+  const leader = () => ({
+    data: { userNo: 'U1', copyLeader: { optedIn: true, enabled: true, commissionBps } },
+  });
+  await open({
+    [LIST]: () => (sent(LIST).length > 1 ? later(LIST)() : { body: rows }),
+    [LEADER]: () => (sent(LEADER).length > 1 ? later(LEADER)() : { body: leader() }),
+  });
+  const form = await openSheet();
+  expect(form.current.subscription).toMatchObject({ id: 's-1' });
+  await answer(LIST, { body: [] });
+  await act(() => form.current.save());
+  expect(sent(SAVE)).toEqual([]);
+
+  commissionBps = 2000;
+  await answer(LEADER, { body: leader() });
+  expect(form.current).toMatchObject({ isKnown: true, subscription: undefined });
+  expect(form.current.profile?.copyLeader).toMatchObject({ commissionBps: 2000 });
+});
+
+test.each([
+  ['can be changed', [STORED], 1, undefined],
+  ['cannot be begun', [], 0, 'Private.'],
+])('copying a trader who has gone private %s', async (_what, listed, times, message) => {
+  rows = listed;
+  const form = await open({ [LEADER]: { status: 403, body: { message: 'Private.' } } });
+  act(() => void form.current.save());
+  await settle();
+  expect(sent(SAVE)).toHaveLength(times);
+  expect(form.current.failure?.message).toBe(message);
 });
 
 test('whoever begins to copy and stops is shown so, although the list cannot be read anew', async () => {

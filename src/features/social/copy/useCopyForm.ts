@@ -4,8 +4,11 @@ import { useTranslation } from 'react-i18next';
 import { trackAppEvent } from '@/api/analytics';
 import type { CopySubscription } from '@/api/copy';
 import { useCopySubscriptions, useUpsertCopySubscription } from '@/api/useCopyTrading';
-import { getErrorMessage } from '@/core/errors';
+import { usePublicProfile } from '@/api/usePublicProfiles';
+import { ApiError, getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
+import { lockWhile } from '@/ui/inputs/formLock';
+import { useTerms } from '@/ui/sheets/terms';
 
 import { CAP, type Choice, MIRROR, pickReady, showStored } from './termChoice';
 import { useStopCopying } from './useStopCopying';
@@ -32,6 +35,9 @@ const termsOf = ({ mirrorBps, maxNotionalMinor, eventTypes, enabled }: CopySubsc
   enabled,
 });
 
+/** A trader may have gone private, or altogether. Whoever copies them can change that all the same. */
+const isHidden = (error: Error | null) => error instanceof ApiError && [403, 404].includes(error.status);
+
 /** They may have been changed on another phone since the page below was opened, and to save replaces them all. */
 const ASK_AGAIN = { refetchOnMountOrArgChange: true };
 
@@ -39,11 +45,14 @@ const ASK_AGAIN = { refetchOnMountOrArgChange: true };
 export function useCopyForm(leaderUserNo: string, onDone: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { byLeader, isFirstLoad, isKnown, error: listError } = useCopySubscriptions(ASK_AGAIN);
-  const { mutateAsync, isPending, isUnderWay } = useUpsertCopySubscription(leaderUserNo);
+  const list = useCopySubscriptions(ASK_AGAIN);
+  const leader = usePublicProfile({ userNo: leaderUserNo }, ASK_AGAIN);
+  const subscription = list.byLeader.get(leaderUserNo);
+  const isFeeHidden = subscription !== undefined && isHidden(leader.error);
+  const { isKnown, failure, retry } = useTerms(list, ...(isFeeHidden ? [] : [leader]));
+  const { mutateOnce, isPending } = useUpsertCopySubscription(leaderUserNo);
   /** The sheet slides away, and a tap on Save would begin anew what has just been stopped. */
   const isClosing = useRef(false);
-  const subscription = byLeader.get(leaderUserNo);
   const { askToStop, isStopping } = useStopCopying(subscription?.id, () => {
     isClosing.current = true;
     trackAppEvent('copy_unsubscribed');
@@ -61,15 +70,17 @@ export function useCopyForm(leaderUserNo: string, onDone: () => void) {
   const isGood = mirror.isGood && cap.isGood;
 
   const save = async () => {
-    if (!isGood || !isKnown || isClosing.current || isUnderWay()) return;
+    if (!isGood || !isKnown || isClosing.current) return;
+    const saving = mutateOnce({
+      leaderUserNo,
+      mirrorBps: mirror.value,
+      maxNotionalMinor: cap.value,
+      eventTypes: [...eventTypes],
+      enabled,
+    });
+    if (!saving) return;
     try {
-      await mutateAsync({
-        leaderUserNo,
-        mirrorBps: mirror.value,
-        maxNotionalMinor: cap.value,
-        eventTypes: [...eventTypes],
-        enabled,
-      });
+      await saving;
     } catch (error) {
       toast.show(getErrorMessage(error), 'error');
       return;
@@ -83,15 +94,19 @@ export function useCopyForm(leaderUserNo: string, onDone: () => void) {
   return {
     subscription,
     terms,
-    /** Not while the terms are on their way: what is then to be seen would not be what was saved. */
-    change: (fields: Partial<CopyTerms>) => {
-      if (!isClosing.current && !isUnderWay()) setTerms((held) => ({ ...held, ...fields }));
-    },
+    /** The trader as they are now. */
+    profile: isFeeHidden ? null : leader.profile,
+    change: lockWhile(isPending)((fields: Partial<CopyTerms>) =>
+      setTerms((held) => ({ ...held, ...fields })),
+    ),
     isGood,
-    /** Whether there is something to change, or copying begins, can't be said yet. */
-    isFirstLoad,
-    /** Why it can't be said: to begin now might replace terms that nobody sees. */
-    listError: isKnown ? null : listError,
+    /**
+     * For which fee, and whether there is something to change or copying begins: to save before that is known might
+     * begin anew what was ended on another phone, or replace terms that nobody sees.
+     */
+    isKnown,
+    failure,
+    retry,
     isSaving: isPending,
     save,
     isStopping,

@@ -8,12 +8,13 @@ import { showAppAlert, useToast } from '@/core/show';
 export function useStopCopying(id: string | undefined, onStopped?: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { mutateAsync, isPending, isUnderWay } = useDeleteCopySubscription(id);
+  const { mutateOnce, isPending } = useDeleteCopySubscription(id);
 
   const stop = async () => {
-    if (!id || isUnderWay()) return;
+    const stopping = id ? mutateOnce(id) : null;
+    if (!stopping) return;
     try {
-      await mutateAsync(id);
+      await stopping;
       toast.show(t('copy.unsubscribed'), 'success');
       onStopped?.();
     } catch (error) {

@@ -15,6 +15,7 @@ import { Button } from '@/ui/buttons/Button';
 import { SettingsCard } from '@/ui/cards/SettingsCard';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
+import { FormFields } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
 import { Box, Text } from '@/ui/primitives';
 
@@ -47,16 +48,18 @@ function Form({ profile }: { profile: MeProfile }) {
   const chooseBackground = useCallback((background: PremadeBackgroundId) => change({ background }), [change]);
   return (
     <Box gap="space4" paddingTop="space4">
-      <AvatarPickerRow
-        profile={profile}
-        selectedPresetId={form.presetId}
-        selectedPremadeBackground={form.background}
-        usernamePreview={form.username}
-        onSelect={choosePreset}
-        onSelectPremadeBackground={chooseBackground}
-      />
-      <UsernameCard form={form} />
-      <BioCard bio={form.bio} onChange={(bio) => change({ bio })} />
+      <FormFields isSending={form.saving} gap="space4">
+        <AvatarPickerRow
+          profile={profile}
+          selectedPresetId={form.presetId}
+          selectedPremadeBackground={form.background}
+          usernamePreview={form.username}
+          onSelect={choosePreset}
+          onSelectPremadeBackground={chooseBackground}
+        />
+        <UsernameCard form={form} />
+        <BioCard bio={form.bio} onChange={(bio) => change({ bio })} />
+      </FormFields>
       <Box marginHorizontal="pageGutter">
         <Button
           size="lg"

@@ -5,6 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { type FakeAnswer, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn } from '@/auth/sessionOperations';
+import { ToastContext } from '@/core/show';
 import { store } from '@/core/store';
 import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
@@ -32,13 +33,16 @@ test('a refused username stays to be changed, and the next one is sent once and 
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
   const sheet = createRef<Pick<SheetHandle, 'present' | 'dismiss'>>();
   const onSaved = jest.fn();
+  const show = jest.fn();
   render(
     <StoreProviders>
       <VelunThemeProvider>
         <SafeAreaProvider initialMetrics={PHONE}>
-          <BottomSheetModalProvider>
-            <UsernameSetupSheet ref={sheet} onSaved={onSaved} />
-          </BottomSheetModalProvider>
+          <ToastContext value={{ show, showWithAction: jest.fn() }}>
+            <BottomSheetModalProvider>
+              <UsernameSetupSheet ref={sheet} onSaved={onSaved} />
+            </BottomSheetModalProvider>
+          </ToastContext>
         </SafeAreaProvider>
       </VelunThemeProvider>
     </StoreProviders>,
@@ -63,7 +67,10 @@ test('a refused username stays to be changed, and the next one is sent once and 
   expect(screen.queryByText('Username is already taken')).toBeNull();
   await user.press(button);
   await user.press(button);
+  await user.type(field, '8'); // the first name counts, for good
+  expect(field).toHaveDisplayValue('ravi7');
   await act(async () => answers[1]!({ body: { data: {} } }));
   expect(sent()).toEqual([{ username: 'ravi' }, { username: 'ravi7' }]);
   expect(onSaved).toHaveBeenCalledTimes(1);
+  expect(show).not.toHaveBeenCalled();
 });

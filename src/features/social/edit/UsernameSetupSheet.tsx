@@ -11,7 +11,9 @@ import {
 import { usePatchMeProfile } from '@/api/usePatchMeProfile';
 import { getErrorMessage } from '@/core/errors';
 import { Button } from '@/ui/buttons/Button';
+import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
@@ -25,23 +27,10 @@ interface Props {
 export function UsernameSetupSheet({ onSaved, ref }: Props) {
   const { t } = useTranslation();
   const sheet = useRef<SheetHandle>(null);
-  const isOpen = useRef(false);
   const close = () => sheet.current?.dismiss();
-  useImperativeHandle(ref, () => ({
-    present: () => {
-      isOpen.current = true;
-      sheet.current?.present();
-    },
-    dismiss: close,
-  }));
+  useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss: close }));
   return (
-    <VelunBottomSheetModal
-      ref={sheet}
-      enableDynamicSizing
-      onDismiss={() => {
-        isOpen.current = false;
-      }}
-    >
+    <VelunBottomSheetModal ref={sheet} enableDynamicSizing>
       <SheetHeader
         title={t('fantasy.usernameSheetTitle')}
         onClose={close}
@@ -50,7 +39,6 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
       {/* Made anew, and so empty, each time the sheet opens. */}
       <UsernameForm
         onSaved={() => {
-          if (!isOpen.current) return; // closed while it was being saved: the user no longer wants to go on
           close();
           onSaved();
         }}
@@ -61,20 +49,21 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
 
 function UsernameForm({ onSaved }: { onSaved: () => void }) {
   const { t } = useTranslation();
-  const { mutateAsync, isPending: saving, isUnderWay } = usePatchMeProfile();
+  const { mutateOnce, isPending: saving } = usePatchMeProfile();
   const [username, setUsername] = useState('');
-  const [serverError, setServerError] = useState<string | null>(null);
+  const { failure, setFailure, tellFailure, isHere } = useFormFailure();
   const issue = typedUsernameIssueKey(username);
 
   const save = async () => {
-    if (!isUsernameComplete(username) || isUnderWay()) return;
-    setServerError(null);
+    const sent = isUsernameComplete(username) ? mutateOnce({ username }) : null;
+    if (!sent) return;
+    setFailure(null);
     try {
-      await mutateAsync({ username });
-      onSaved();
-    } catch (failure) {
-      const known = usernameApiErrorKey(failure);
-      setServerError(known ? t(known) : getErrorMessage(failure));
+      await sent;
+      if (isHere()) onSaved(); // closed meanwhile: the user no longer wants to go on
+    } catch (error) {
+      const known = usernameApiErrorKey(error);
+      tellFailure(known ? t(known) : getErrorMessage(error));
     }
   };
   return (
@@ -85,12 +74,12 @@ function UsernameForm({ onSaved }: { onSaved: () => void }) {
         autoFocus
         label={t('profile.usernameLabel')}
         placeholder={t('profile.usernamePlaceholder')}
-        error={serverError ?? (issue && t(issue, { max: USERNAME_MAX_LENGTH }))}
+        error={failure ?? (issue && t(issue, { max: USERNAME_MAX_LENGTH }))}
         value={username}
-        onChangeText={(text) => {
+        onChangeText={lockWhile(saving)((text: string) => {
           setUsername(sanitizeUsernameInput(text));
-          setServerError(null);
-        }}
+          setFailure(null);
+        })}
         maxLength={USERNAME_MAX_LENGTH}
         autoCapitalize="none"
         autoCorrect={false}

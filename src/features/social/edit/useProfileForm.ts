@@ -1,5 +1,5 @@
 import { useNavigation } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { MeProfile } from '@/api/me';
@@ -13,7 +13,9 @@ import {
 } from '@/api/username';
 import { getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
+import { useStableCallback } from '@/core/useStableCallback';
 import { useSafeBack } from '@/navigation/useSafeBack';
+import { lockWhile } from '@/ui/inputs/formLock';
 
 import { type ProfileDraft, profilePatch, withDraft } from './profileDraft';
 
@@ -23,9 +25,11 @@ export function useProfileForm(profile: MeProfile) {
   const { show } = useToast();
   const screen = useNavigation();
   const goBack = useSafeBack();
-  const { mutateAsync, isPending: saving, isUnderWay } = usePatchMeProfile();
+  const { mutateOnce, isPending: saving } = usePatchMeProfile();
   const [draft, setDraft] = useState<ProfileDraft>({});
-  const change = useCallback((part: ProfileDraft) => setDraft((held) => ({ ...held, ...part })), []);
+  const change = useStableCallback(
+    lockWhile(saving)((part: ProfileDraft) => setDraft((held) => ({ ...held, ...part }))),
+  );
 
   const edited = withDraft(profile, draft);
   const { isUsernameLocked, username } = edited;
@@ -42,14 +46,15 @@ export function useProfileForm(profile: MeProfile) {
   };
 
   const save = async () => {
-    if (isUnderWay()) return;
     const reason = refusal();
     if (reason) {
       show(reason, 'error');
       return;
     }
+    const sent = mutateOnce(profilePatch(profile, edited));
+    if (!sent) return;
     try {
-      await mutateAsync(profilePatch(profile, edited));
+      await sent;
       show('Profile updated', 'success');
       if (screen.isFocused()) goBack(); // the user may have left before the answer
     } catch (failure) {

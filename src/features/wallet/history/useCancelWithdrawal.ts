@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { holdChange, isUnderWay, useIsUnderWay } from '@/api/changesUnderWay';
+import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
 import {
   invalidateAgentWalletRequestQueries,
   invalidatePortfolioActivityQueries,
@@ -54,10 +54,9 @@ export function useCancelWithdrawal(tell: (result: CancelResult) => void, reload
   const isPending = useIsUnderWay(CANCELLATION);
 
   const cancelWithdrawal = async (paymentRequestId: string) => {
-    if (isUnderWay(CANCELLATION)) return;
-    setRequestId(paymentRequestId);
     const session = getSessionNo();
-    await holdChange(CANCELLATION, async () => {
+    await holdOnce(CANCELLATION, async () => {
+      setRequestId(paymentRequestId);
       const result = await cancel(paymentRequestId);
       if (session === getSessionNo()) tell(result); // the next user has not asked for this
       refreshMoney();

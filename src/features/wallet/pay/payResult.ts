@@ -1,4 +1,4 @@
-/** What the user is told of a payment: from the provider's word, and from the balance, which has the last one. */
+/** What the user is told of a payment: from the provider's word, and from the balance. */
 import type { PayDirection } from './payAmount';
 
 const STATUSES = ['success', 'failed', 'pending'] as const;
@@ -11,16 +11,9 @@ export const parsePayStatus = (status: string | null): PayStatus =>
 
 const inPaise = (rupees: number) => Math.round(rupees * 100);
 
-/** In rupees; an unknown balance has not moved. */
-export function payBalanceMoved(
-  direction: PayDirection,
-  before: number | null,
-  after: number | null,
-): boolean {
-  if (before === null || after === null) return false;
-  const gain = inPaise(after) - inPaise(before);
-  return direction === 'payin' ? gain > 0 : gain < 0;
-}
+/** In rupees, up or down: other money may have moved meanwhile. One that can't be read has not moved. */
+const payBalanceMoved = (before: number, after: number | null): boolean =>
+  after !== null && inPaise(after) !== inPaise(before);
 
 /** Before the balance is known. */
 export function hintCopy(direction: PayDirection, status: PayStatus): PayCopy {
@@ -29,7 +22,10 @@ export function hintCopy(direction: PayDirection, status: PayStatus): PayCopy {
   return direction === 'payin' ? 'moneyAdded' : 'withdrawalSent';
 }
 
-/** With `poll` the balance is still to be watched. */
+/**
+ * With `poll` the balance is still to be watched. The provider's word is held back only while the balance stands as it
+ * stood; where none was noted, as for an affiliate's payout, nothing else will ever tell.
+ */
 export function resolvedPayCopy(
   direction: PayDirection,
   status: PayStatus,
@@ -37,6 +33,6 @@ export function resolvedPayCopy(
   after: number | null,
 ): { copy: PayCopy; poll: boolean } {
   const isSettled =
-    status === 'failed' || (status === 'success' && payBalanceMoved(direction, before, after));
+    status === 'failed' || (status === 'success' && (before === null || payBalanceMoved(before, after)));
   return isSettled ? { copy: hintCopy(direction, status), poll: false } : { copy: 'waiting', poll: true };
 }

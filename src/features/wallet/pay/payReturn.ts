@@ -4,14 +4,7 @@ import { getSessionNo, onSignOut } from '@/core/session';
 
 import { closeCheckout } from './inAppCheckout';
 import { claimDismissedPayAttempt, claimPayAttempt, type PayAttempt } from './payAttempt';
-import {
-  hintCopy,
-  parsePayStatus,
-  payBalanceMoved,
-  type PayCopy,
-  type PayStatus,
-  resolvedPayCopy,
-} from './payResult';
+import { hintCopy, parsePayStatus, type PayCopy, type PayStatus, resolvedPayCopy } from './payResult';
 import type { PayReturn } from './payReturnAddress';
 import { refreshDepositedBalance } from './refreshDepositedBalance';
 
@@ -52,9 +45,8 @@ function startPoll(attempt: PayAttempt, status: PayStatus) {
     attemptsLeft -= 1;
     const balance = await refreshDepositedBalance().catch(() => null);
     if (mine !== pollNo) return;
-    // Without the provider's word for it, the money may have come from elsewhere.
-    if (status === 'success' && payBalanceMoved(attempt.direction, attempt.balanceBefore, balance)) {
-      const copy = hintCopy(attempt.direction, status);
+    const { copy, poll } = resolvedPayCopy(attempt.direction, status, attempt.balanceBefore, balance);
+    if (!poll) {
       listener?.(copy);
       noteOutcome(copy, attempt);
     } else if (attemptsLeft > 0) {
@@ -75,10 +67,9 @@ async function settle(attempt: PayAttempt, status: PayStatus): Promise<PayCopy> 
   const mine = pollNo;
   const balance = await refreshDepositedBalance().catch(() => undefined);
   if (session !== getSessionNo()) return hint;
-  const { copy, poll } =
-    balance === undefined
-      ? { copy: hint, poll: status !== 'failed' }
-      : resolvedPayCopy(direction, status, balanceBefore, balance);
+  const known = resolvedPayCopy(direction, status, balanceBefore, balance ?? null);
+  const { poll } = known;
+  const copy = balance === undefined ? hint : known.copy;
   if (copy !== hint) listener?.(copy);
   if (!poll) noteOutcome(copy, attempt);
   // A payment begun meanwhile moves the balance too, and this one's poll would take it for its own.

@@ -8,6 +8,7 @@ import { store } from '@/core/store';
 import { spendableBalanceMinor } from '@/market/money';
 
 import type { Account } from '../../../../sandbox/accounts';
+import { affiliateOf } from '../../../../sandbox/invites';
 import { startServers, type Servers } from '../../../../sandbox/servers';
 import { TEST_CODE, TEST_PHONE } from '../../../../sandbox/sessions';
 import { classifyCheckoutNavigation } from './checkoutAddress';
@@ -114,6 +115,14 @@ test.each([
     ['withdrawalSent'],
     'withdrawal_completed',
   ],
+  [
+    'earnings, whose balance nobody has noted',
+    'success',
+    { direction: 'payout', source: 'affiliate', balanceBefore: null },
+    ['withdrawalSent'],
+    'withdrawal_completed',
+  ],
+  ['paid, while more was spent', 'success', { balanceBefore: 99_999 }, ['moneyAdded'], 'deposit_completed'],
 ])('%s: told once, also when its link is opened again', async (_case, status, request, copies, event) => {
   servers.world.accounts.credit(account, 200_000, {
     category: 'deposit',
@@ -121,6 +130,7 @@ test.each([
     label: 'Deposit',
   });
   account.winnings = 200_000;
+  affiliateOf(account).requested = 50_000;
   const { end, url } = await open(request);
   const address = await press(url, status);
   await end;

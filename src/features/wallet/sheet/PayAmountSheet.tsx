@@ -6,10 +6,12 @@ import { PhoneLinkPrompt } from '@/features/sign-in/PhoneLinkPrompt';
 import { formatGrouped, formatInrAmount, NO_FIGURE } from '@/market/money';
 import { Button } from '@/ui/buttons/Button';
 import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
+import { FormFields } from '@/ui/inputs/formLock';
 import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
 import { SheetFrame } from '@/ui/sheets/SheetFrame';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
+import { TermsFailure } from '@/ui/sheets/terms';
 
 import type { PayDirection } from '../pay/payAmount';
 import { AmountPanel } from './AmountPanel';
@@ -41,7 +43,7 @@ export function PayAmountSheet({ direction, source = 'opinion', onClose }: Props
       footer={<PayFooter form={form} />}
       onFooterHeight={useToastsAboveFoot()}
     >
-      <Box gap="space4" paddingTop="space4">
+      <FormFields isSending={form.paying} gap="space4" paddingTop="space4">
         {!isDeposit && (
           <FigureRow
             isStrong
@@ -69,7 +71,7 @@ export function PayAmountSheet({ direction, source = 'opinion', onClose }: Props
         )}
         {isDeposit && isCrypto && <CryptoDepositNotes amount={payAmount} />}
         {coupon && <DepositCouponField {...coupon} />}
-      </Box>
+      </FormFields>
       <ContactPrompt form={form} />
     </SheetFrame>
   );
@@ -94,12 +96,19 @@ function MethodChoice({ form: { isDeposit, config, method, onMethod } }: { form:
 
 function PayFooter({ form }: { form: PayForm }) {
   const { t } = useTranslation();
-  const { isDeposit, isCrypto, payAmount, rawAmount, message } = form;
+  const { isDeposit, isCrypto, payAmount, rawAmount, message, terms } = form;
   const amount = payAmount === null ? rawAmount || '0' : formatGrouped(Number(payAmount));
   const title = () => {
     if (isCrypto) return t(isDeposit ? 'wallet.cryptoContinue' : 'wallet.cryptoWithdrawContinue');
     return t(isDeposit ? 'wallet.payAmount' : 'wallet.withdrawAmount', { amount });
   };
+  if (!isDeposit && terms.failure) {
+    return (
+      <SheetFooter>
+        <TermsFailure failure={terms.failure} retry={terms.retry} />
+      </SheetFooter>
+    );
+  }
   return (
     <SheetFooter>
       {message && (
@@ -116,7 +125,7 @@ function PayFooter({ form }: { form: PayForm }) {
       <Button
         size="lg"
         title={title()}
-        loading={form.paying}
+        loading={form.paying || form.isReading}
         disabled={form.disabled}
         onPress={() => void form.pay()}
       />

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { type DepositCoupon, lookupDepositCoupon } from '@/api/coupons';
 import { useStableCallback } from '@/core/useStableCallback';
+import { lockWhile } from '@/ui/inputs/formLock';
 
 import {
   couponForDeposit,
@@ -40,17 +41,32 @@ function useSettledAmount(amountMinor: number) {
   return [settled, setSettled] as const;
 }
 
+const PATIENCE_MS = 3000;
+
+function useIsPatient() {
+  const [isPatient, setIsPatient] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsPatient(false), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isPatient;
+}
+
 interface Options {
   /** Withdrawals have none. */
   isDeposit: boolean;
   /** The amount on screen, 0 while it is none. */
   amountMinor: number;
+  /** The deposit is on its way: what is to be seen stays what it went out with. */
+  isSending: boolean;
   onAmount: (amountMinor: number) => void;
 }
 
 /** The coupon of a deposit: the best offer for its amount, until the user chooses another or none. */
-export function useCouponChoice({ isDeposit, amountMinor, onAmount }: Options) {
+export function useCouponChoice({ isDeposit, amountMinor, isSending, onAmount }: Options) {
   const offers = useDepositCoupons(isDeposit);
+  const isPatient = useIsPatient();
+  const lock = lockWhile(isSending);
   const [refused, setRefused] = useState<readonly string[]>([]);
   const [choice, setChoice] = useState(NOTHING);
   const [rankAmountMinor, setRankAmountMinor] = useSettledAmount(amountMinor);
@@ -61,7 +77,8 @@ export function useCouponChoice({ isDeposit, amountMinor, onAmount }: Options) {
     const pick = !touched && !offers.loading ? pickAutoCoupon(coupons, amount) : null;
     return pick && !depositOutsideCouponRange(pick, amountMinor) ? pick : null;
   };
-  const auto = pickFor(rankAmountMinor);
+  const [sentAuto, setSentAuto] = useState<DepositCoupon | null>(null);
+  const auto = isSending && !touched ? sentAuto : pickFor(rankAmountMinor);
   const applied = choice.code ?? auto?.code ?? null;
   const draft = touched ? choice.draft : (auto?.code ?? '');
 
@@ -70,13 +87,15 @@ export function useCouponChoice({ isDeposit, amountMinor, onAmount }: Options) {
   const isOutside = (coupon: DepositCoupon | null) =>
     coupon !== null && depositOutsideCouponRange(coupon, amountMinor);
 
-  const onFound = useStableCallback((search: object, coupon: DepositCoupon | null) => {
-    if (choice.search !== search) return; // the user has chosen otherwise since
-    // One for other amounts is kept, so that the field can say for which.
-    const code = coupon && !isOutside(coupon) ? coupon.code : null;
-    const draft = coupon?.code ?? choice.draft;
-    setChoice({ ...choice, draft, code, typed: coupon, isInvalid: coupon === null, search: undefined });
-  });
+  const onFound = useStableCallback(
+    lock((search: object, coupon: DepositCoupon | null) => {
+      if (choice.search !== search) return; // the user has chosen otherwise since
+      // One for other amounts is kept, so that the field can say for which.
+      const code = coupon && !isOutside(coupon) ? coupon.code : null;
+      const draft = coupon?.code ?? choice.draft;
+      setChoice({ ...choice, draft, code, typed: coupon, isInvalid: coupon === null, search: undefined });
+    }),
+  );
 
   const apply = () => {
     const wanted = couponForDeposit(draft, applied);
@@ -117,19 +136,25 @@ export function useCouponChoice({ isDeposit, amountMinor, onAmount }: Options) {
       amountMinor,
       rankAmountMinor,
       autoApplied: auto !== null,
-      onDraft: write,
-      onApply: apply,
-      onSelect: select,
-      onRemove: () => setChoice(NONE),
-      onUpsell: (code: string, targetMinor: number) => {
+      onDraft: lock(write),
+      onApply: lock(apply),
+      onSelect: lock(select),
+      onRemove: lock(() => setChoice(NONE)),
+      onUpsell: lock((code: string, targetMinor: number) => {
         onAmount(targetMinor);
         setRankAmountMinor(targetMinor);
         setChoice({ ...NONE, draft: code, code });
-      },
+      }),
     },
+    /** The offers may still come. A deposit doesn't wait for them long. */
+    isWaiting: offers.loading && isPatient,
     /** What goes out with the deposit; null when the field holds what can be no code. */
     resolve: (): { code?: string; isAuto: boolean } | null => {
-      if (!touched) return { code: pickFor(amountMinor)?.code, isAuto: true };
+      if (!touched) {
+        const pick = pickFor(amountMinor);
+        setSentAuto(pick);
+        return { code: pick?.code, isAuto: true };
+      }
       const wanted = couponForDeposit(choice.draft, choice.code);
       if (!wanted.ok) {
         setChoice({ ...choice, isInvalid: true });

@@ -1,19 +1,19 @@
-import { use, useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
-import {
-  depositedAvailableRupees,
-  selectDepositedWallet,
-  usePaymentsConfig,
-  useWallet,
-} from '@/api/useWallet';
+import { useSignedInRead } from '@/api/useSignedInRead';
+import { depositedAvailableRupees, paymentsConfigFromWallet, selectDepositedWallet } from '@/api/useWallet';
+import { walletApi } from '@/api/wallet';
 import { getErrorMessage } from '@/core/errors';
 import { useMaintenanceGate } from '@/core/maintenanceGate';
+import { store } from '@/core/store';
 import { useWithdrawalMissingContact } from '@/core/store/auth';
 import type { WalletSheetSource } from '@/core/store/ui';
 import { formatGrouped, formatMinorToRupees, parseRupeeString, rupeesToMinor } from '@/market/money';
-import { SheetOpenContext } from '@/ui/sheets/SheetContent';
+import { lockWhile } from '@/ui/inputs/formLock';
+import { useTerms } from '@/ui/sheets/terms';
+import { useStillHere } from '@/ui/useStillHere';
 
 import { formatPayAmount, type PayDirection, sanitizePayAmount } from '../pay/payAmount';
 import { CRYPTO_PROVIDER, PaySessionError } from '../pay/paySession';
@@ -45,6 +45,8 @@ const REFUSALS = {
 } as const;
 const isRefusal = (code = ''): code is keyof typeof REFUSALS => Object.hasOwn(REFUSALS, code);
 
+const { getWallet } = walletApi.endpoints;
+
 /** What can be withdrawn, in rupees; null while not known. */
 function useWinnings(isWithdrawal: boolean) {
   const query = { enabled: isWithdrawal, refetchOnMount: false };
@@ -57,8 +59,9 @@ function useWinnings(isWithdrawal: boolean) {
 export function usePayForm({ direction, source, onHandoff }: Options) {
   const { t } = useTranslation();
   const isDeposit = direction === 'payin';
-  const config = usePaymentsConfig();
-  const { wallets } = useWallet();
+  const wallet = useSignedInRead(getWallet, undefined, { refetchOnMountOrArgChange: !isDeposit });
+  const config = paymentsConfigFromWallet(wallet.data);
+  const terms = useTerms(wallet);
   const { winnings, refetch: refetchWinnings } = useWinnings(!isDeposit);
   const missingContact = useWithdrawalMissingContact();
 
@@ -72,13 +75,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   const [paying, setPaying] = useState(false);
   /** Known before the next drawing: a second tap comes sooner. */
   const isPaying = useRef(false);
-  const isSheetOpen = use(SheetOpenContext);
-  useEffect(() => {
-    if (!isSheetOpen) return undefined;
-    return () => {
-      if (isPaying.current) giveUpCheckout();
-    };
-  }, [isSheetOpen]);
+  useStillHere(() => isPaying.current && giveUpCheckout());
 
   const inMaintenance = useMaintenanceGate().active;
   const [wasInMaintenance, setWasInMaintenance] = useState(inMaintenance);
@@ -102,6 +99,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   const coupon = useCouponChoice({
     isDeposit,
     amountMinor,
+    isSending: paying,
     onAmount: (minor) => changeAmount(String(minor / 100)),
   });
 
@@ -135,16 +133,18 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
     return false;
   };
 
-  /** What the day's limits leave, where they are in the way: then no waiting helps. */
-  const leftToday = () => {
-    const { withdrawalCountLeft: count, withdrawalAmountLeftInr: amount } = config;
+  /** The day's limit that is used up, if one is: then no waiting helps. It may have been another phone that did. */
+  const readLimitInTheWay = async () => {
     if (isDeposit) return null;
+    const anew = getWallet.initiate(undefined, { forceRefetch: true, subscribe: false });
+    const { data } = await store.dispatch(anew);
+    const { withdrawalCountLeft: count, withdrawalAmountLeftInr: amount } = paymentsConfigFromWallet(data);
     if (count === 0) return t('wallet.withdrawalLeftCount', { count });
     const isTooMuch = amount !== null && Number(payAmount) > amount;
     return isTooMuch ? t('wallet.withdrawalLeftAmount', { amount: formatGrouped(amount) }) : null;
   };
 
-  const showFailure = (failure: unknown, autoCoupon: string | undefined) => {
+  const showFailure = async (failure: unknown, autoCoupon: string | undefined) => {
     const { status, code, message } =
       failure instanceof PaySessionError ? failure : ({} as Partial<PaySessionError>);
     if (autoCoupon && status === 400 && /coupon/i.test(message ?? '')) {
@@ -156,8 +156,10 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
       setContactPrompt('phone');
     } else if (isRefusal(code)) {
       setError(t(REFUSALS[code]));
+    } else if (status === 429) {
+      setError((await readLimitInTheWay()) ?? t('wallet.tooManyAttempts'));
     } else {
-      setError(status === 429 ? (leftToday() ?? t('wallet.tooManyAttempts')) : getErrorMessage(failure));
+      setError(getErrorMessage(failure));
     }
   };
 
@@ -174,7 +176,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
       await startHostedCheckout({
         rawAmount,
         direction,
-        balanceBefore: depositedAvailableRupees(selectDepositedWallet(wallets)),
+        balanceBefore: depositedAvailableRupees(selectDepositedWallet(wallet.data?.wallets ?? [])),
         source: isDeposit ? undefined : source,
         couponCode: chosen.code,
         provider: isCrypto ? CRYPTO_PROVIDER : undefined,
@@ -182,15 +184,17 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
         onHandoff,
       });
     } catch (failure) {
-      showFailure(failure, chosen.isAuto ? chosen.code : undefined);
+      await showFailure(failure, chosen.isAuto ? chosen.code : undefined);
     } finally {
       isPaying.current = false;
       setPaying(false);
     }
   };
 
+  const lock = lockWhile(paying);
   return {
     config,
+    terms,
     winnings,
     minimum,
     isDeposit,
@@ -198,15 +202,19 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
     rawAmount,
     payAmount,
     amountMinor,
-    onAmount: (typed: string) => changeAmount(sanitizePayAmount(typed, direction).slice(0, AMOUNT_LENGTH)),
+    onAmount: lock((typed: string) =>
+      changeAmount(sanitizePayAmount(typed, direction).slice(0, AMOUNT_LENGTH)),
+    ),
     method,
-    onMethod: changing(setMethod),
+    onMethod: lock(changing(setMethod)),
     cryptoAddress,
-    onCryptoAddress: (text: string) => changing(setCryptoAddress)(text.trim()),
+    onCryptoAddress: lock((text: string) => changing(setCryptoAddress)(text.trim())),
     coupon: isDeposit && !isCrypto ? coupon.field : null,
     message: minimumMessage ?? error,
     disabled: minimumMessage !== null,
     paying,
+    /** Nothing can be agreed to yet. */
+    isReading: isDeposit ? !isCrypto && coupon.isWaiting : !terms.isKnown,
     pay,
     contactPrompt,
     closeContactPrompt: () => setContactPrompt(null),
