@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { APP_URL, expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -5,6 +6,13 @@ const ANSWERS = {
   'says that it is gone': { status: 404, body: '' },
   'answers with the page': { status: 200, contentType: 'text/html', body: '<!doctype html><p>Velun</p>' },
 };
+
+/** The page that is online names other files, and this one's are gone. */
+async function putNewerOnline(page: Page, answer: object) {
+  await page.route('**/_expo/**', (route) => route.fulfill(answer));
+  const newer = '<!doctype html><script src="/_expo/static/js/web/entry-0123.js" defer></script>';
+  await page.route(`${APP_URL}/`, (route) => route.fulfill({ contentType: 'text/html', body: newer }));
+}
 
 for (const [how, answer] of Object.entries(ANSWERS)) {
   test(`a tab left open over a new version finds its way where the host ${how}`, async ({
@@ -18,9 +26,7 @@ for (const [how, answer] of Object.entries(ANSWERS)) {
     await page.getByRole('button', { name: 'Portfolio', exact: true }).waitFor();
     await page.waitForLoadState('networkidle'); // what the tabs need comes by itself
 
-    await page.route('**/_expo/**', (route) => route.fulfill(answer));
-    const newer = '<!doctype html><script src="/_expo/static/js/web/entry-0123.js" defer></script>';
-    await page.route(`${APP_URL}/`, (route) => route.fulfill({ contentType: 'text/html', body: newer }));
+    await putNewerOnline(page, answer);
     await page.getByRole('search', { name: 'Search markets' }).click();
     await page.getByText('There is a new version of the app.').waitFor();
     await page.unrouteAll();
@@ -30,3 +36,19 @@ for (const [how, answer] of Object.entries(ANSWERS)) {
     expect(page.url()).toBe(`${APP_URL}/search`);
   });
 }
+
+test('a language whose texts are gone with the last version is no fault of the network', async ({
+  page,
+  servers,
+  allowed,
+}) => {
+  allowed.push(/./);
+  await signedIn(page, servers);
+  await openApp(page, '/profile/settings');
+  const hindi = page.getByRole('button', { name: 'Hindi' });
+  await hindi.waitFor();
+  await page.waitForLoadState('networkidle');
+  await putNewerOnline(page, ANSWERS['says that it is gone']);
+  await hindi.click();
+  await page.getByText('There is a new version of the app.').waitFor();
+});

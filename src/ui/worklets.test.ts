@@ -34,7 +34,7 @@ function readWorklets(file: string) {
     const worklet = JSON.parse(text) as string;
     const fromOutside = /const\{([^}]*)\}=this\.__closure/.exec(worklet)?.[1]?.split(',') ?? [];
     return fromOutside
-      .filter((name) => new RegExp(`(?<![.\\w$])${name}\\(`).test(worklet))
+      .filter((name) => new RegExp(`(?<![\\w$]|(?<!\\.)\\.)${name}\\(`).test(worklet))
       .filter((name) => !KITS.includes(homeOf(name)))
       .map((name) => nameOf(homeOf(name), name));
   });

@@ -2,6 +2,8 @@ import { useTranslation } from 'react-i18next';
 
 import { useSetLocale } from '@/api/appLanguage';
 import { isNetworkError } from '@/core/errors';
+import { isCodeMissing } from '@/core/lateComponent';
+import { isNewVersionOnline } from '@/core/newVersion';
 import { useToast } from '@/core/show';
 import { coerceLocale, LOCALE_OPTIONS } from '@/core/store/preferences';
 import { SegmentToggle } from '@/ui/inputs/SegmentToggle';
@@ -23,9 +25,15 @@ export function LanguageToggle({ embedded = false, compact = false, showFeedback
   const { setLocale } = useSetLocale({
     // The language may have changed since this was drawn, and the words are to be in the one that holds now.
     onSuccess: () => showFeedback && show(i18n.t('settings.localeUpdated'), 'success'),
-    onError: (error) =>
-      showFeedback && show(isNetworkError(error) ? error : i18n.t('settings.localeUpdateFailed'), 'error'),
+    onError: (error) => {
+      if (showFeedback) void explain(error).then((reason) => show(reason, 'error'));
+    },
   });
+  const explain = async (error: unknown) => {
+    const isOutdated = isCodeMissing(error) && (await isNewVersionOnline().catch(() => false));
+    if (isOutdated) return i18n.t('common.newVersionOnline');
+    return isNetworkError(error) ? error : i18n.t('settings.localeUpdateFailed');
+  };
   return (
     <SegmentToggle
       caption={t('settings.language')}

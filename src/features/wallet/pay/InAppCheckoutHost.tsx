@@ -57,6 +57,7 @@ function CheckoutSheet({ url }: { url: string }) {
   const [restarts, setRestarts] = useState(0);
   const keyboardHeight = useKeyboardHeight(true);
   const lastApp = useRef<string | null>(null);
+  const now = useRef<WebViewNavigation>(null);
 
   /** Once for each touch: a page that is loaded anew would send somebody who has just paid there to pay again. */
   const openApp = (address: string) => {
@@ -74,11 +75,6 @@ function CheckoutSheet({ url }: { url: string }) {
     return navigation.kind === 'load';
   };
 
-  /** A busy phone doesn't wait for that decision, and the page ends at the address of the app. */
-  const leaveDeadEnd = (failed: string) => {
-    if (classify(failed).kind === 'external') setTimeout(() => page.current?.goBack(), STEP_BACK_MS);
-  };
-
   /** The phone takes the page's memory away while another app is in front. */
   const startAnew = () => {
     setRestarts((count) => count + 1);
@@ -86,11 +82,23 @@ function CheckoutSheet({ url }: { url: string }) {
     setCanGoBack(false);
   };
 
-  const follow = (now: WebViewNavigation) => {
+  /** A busy phone doesn't wait for that decision, and the page ends at the address of the app. */
+  const leaveDeadEnd = (failed: string) => {
+    if (classify(failed).kind !== 'external') return;
+    setTimeout(() => {
+      if (now.current && classify(now.current.url).kind !== 'external') return; // the user was quicker
+      // A page that goes there while it still loads leaves no step in the history.
+      if (now.current?.canGoBack) page.current?.goBack();
+      else startAnew();
+    }, STEP_BACK_MS);
+  };
+
+  const follow = (next: WebViewNavigation) => {
+    now.current = next;
     // The phone doesn't ask about pages that a form is sent to, and some providers send the user back by one.
-    if (isPayReturn(now.url, payReturnUrl())) returnFromInAppCheckout(now.url);
-    setHost((last) => checkoutHost(now.url) ?? last);
-    setCanGoBack(now.canGoBack);
+    if (isPayReturn(next.url, payReturnUrl())) returnFromInAppCheckout(next.url);
+    if (classify(next.url).kind !== 'external') setHost((last) => checkoutHost(next.url) ?? last);
+    setCanGoBack(next.canGoBack);
   };
 
   return (

@@ -95,16 +95,32 @@ test('after a visit to a payment app the page is there again, and sends nobody t
   expect(opensApp()).toBe(true);
 
   // The phone was too busy to wait for our answer.
-  act(() => void page().props.onError({ nativeEvent: { url: 'upi://pay?pa=a@b' } }));
-  await pass(500);
+  const endThere = async (canGoBack: boolean, next?: string) => {
+    const failed = { url: 'upi://pay?pa=a@b', canGoBack };
+    act(() => {
+      page().props.onNavigationStateChange(failed);
+      page().props.onError({ nativeEvent: failed });
+      if (next) page().props.onNavigationStateChange({ url: next, canGoBack: true });
+    });
+    await pass(500);
+  };
+  await endThere(true, 'https://pay.example/2'); // the user has stepped back already
+  expect(mockGoBack).not.toHaveBeenCalled();
+  await endThere(true);
   expect(mockGoBack).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('pay.example')).toBeOnTheScreen();
   expect(opensApp()).toBe(false);
 
-  const lost = page();
-  act(() => void lost.props.onRenderProcessGone());
-  expect(page()).not.toBe(lost);
-  expect(page().props.source).toEqual({ uri: PAGE });
-  expect(opensApp()).toBe(false);
+  for (const lose of [
+    () => endThere(false),
+    async () => act(() => void page().props.onRenderProcessGone()),
+  ]) {
+    const lost = page();
+    await lose();
+    expect(page()).not.toBe(lost);
+    expect(page().props.source).toEqual({ uri: PAGE });
+    expect(opensApp()).toBe(false);
+  }
 
   fireEvent(page(), 'touchStart');
   expect(opensApp()).toBe(true);
