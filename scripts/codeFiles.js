@@ -6,6 +6,8 @@ const START_FILES = 3;
 const COMPILE_ALL = '//# allFunctionsCalledOnLoad';
 /** Areas that most people don't open on most days: what only their screens share comes with the first of them. */
 const AREAS = ['fantasy', 'casino'];
+/** The last line of each start file: the page counts them. */
+const ARRIVED = "\narrived.push(document.currentScript.src.split('?')[0]);";
 /** Drawn while the start goes on: what it shares with later screens is a file too, and a small one. */
 const SPLASH = 'splash';
 
@@ -53,9 +55,13 @@ module.exports = function withCodeFiles(config) {
     const newNames = new Map();
     const rename = (file) => newNames.set(file.filename, (file.filename = nameOf(file)));
     const others = new Set([...late.map(({ file }) => file), ...parts, start]);
-    if (isCut) others.forEach(rename);
+    if (isCut) {
+      letPageStart(start);
+      for (const file of [...parts, start]) file.source += ARRIVED;
+      others.forEach(rename);
+    }
     const told = late.map(({ file, users: ids }) => ({ file: `/${file.filename}`, users: ids }));
-    runtime.source += `\nsharedCode=${JSON.stringify(told)};`;
+    runtime.source += `\nsharedCode=${JSON.stringify(told)};${isCut ? ARRIVED : ''}`;
     rename(runtime);
 
     output.artifacts = [...new Set([...output.artifacts, ...others])];
@@ -114,6 +120,13 @@ function cut(file, count) {
   });
   for (const part of [...parts, file]) part.source = `${COMPILE_ALL}\n${part.source}`;
   return parts;
+}
+
+/** The page runs the app once all its start files are there (`public/index.html`): without one it would break for good. */
+function letPageStart(file) {
+  const run = /(\n__r\(\d+\);)+$/.exec(file.source)?.[0];
+  if (!run) throw new Error('The bundler runs the app in another way.');
+  file.source = `${file.source.slice(0, -run.length)}\nstartApp=()=>{${run.replaceAll('\n', '')}};`;
 }
 
 /** Browsers keep a file under its name, which so has to follow from what is in it. */

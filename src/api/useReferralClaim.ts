@@ -1,10 +1,11 @@
 /** The user's own referral code, and taking somebody else's while the account is new. */
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { getPendingReferralCode, isShownCode, trimReferralClaimInput } from '@/auth/referralCodes';
 import { sessionServices } from '@/auth/sessionServices';
 import { ApiError, isNetworkError } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import type { ToastApi } from '@/core/show';
 
 import { referralsApi } from './referrals';
@@ -35,6 +36,7 @@ export function useReferralClaim(showToast: ToastApi['show']) {
   const { mutateOnce, isPending } = useClaimReferral();
   const [code, setTypedCode] = useState('');
   const [error, setError] = useState<string | null>(null);
+  const lostCode = useRef<string | null>(null);
 
   useEffect(() => {
     let isMounted = true;
@@ -61,6 +63,12 @@ export function useReferralClaim(showToast: ToastApi['show']) {
       return 'applied';
     } catch (failure) {
       const status = failure instanceof ApiError ? failure.status : 0;
+      if (isOutcomeUnknown(failure)) lostCode.current = input;
+      // The account has a code by now: this one, of which nobody had heard.
+      if (status === 409 && lostCode.current === input) {
+        showToast(t('auth.referralApplied'), 'success');
+        return 'applied';
+      }
       if (status === 403 || status === 409) {
         showToast(t(CLOSED[status]), 'info');
         return 'closed';

@@ -4,9 +4,22 @@ import { clearUserMemories } from '@/core/session';
 import { parseBody } from './authTransport';
 
 /** For what all tabs share, as the refresh token: the server takes it once, and ends the session of whoever comes second. */
-export function oneTabAtATime<Result>(work: () => Promise<Result>, lock = 'velun_refresh'): Promise<Result> {
+export async function oneTabAtATime<Result>(
+  work: () => Promise<Result>,
+  lock = 'velun_refresh',
+): Promise<Result> {
   const locks = navigator.locks as LockManager | undefined; // pages without https have none
-  return locks ? locks.request(lock, work) : work();
+  let isBegun = false;
+  const begin = () => {
+    isBegun = true;
+    return work();
+  };
+  try {
+    if (locks) return await locks.request(lock, begin);
+  } catch (error) {
+    if (isBegun) throw error; // else the browser blocks site data, and the tabs share nothing
+  }
+  return work();
 }
 
 const userIdOf = (profile: string | null) => readRecord(parseBody(profile)).id;

@@ -4,6 +4,7 @@ import { selectAuthSession, selectLinkedEmail, setAuthLoading } from '@/core/sto
 
 import { AuthTransportError, expectDone, postAuthJson, readAuthAnswer } from './authTransport';
 import { buildRiskAuthFields } from './deviceRisk';
+import { mayHaveWorked, sendDigits } from './lostTries';
 import {
   clearRememberedPinDevice,
   getRememberedPinDevice,
@@ -41,8 +42,19 @@ const rememberIssuedKey =
 
 export const setPin =
   (pin: string): AppThunk<Promise<void>> =>
-  async (dispatch) =>
-    dispatch(rememberIssuedKey(await postSignedIn(`${PIN}/set`, { pin }, 'Set PIN failed')));
+  async (dispatch) => {
+    try {
+      await sendDigits('new PIN', pin, async () =>
+        dispatch(rememberIssuedKey(await postSignedIn(`${PIN}/set`, { pin }, 'Set PIN failed'))),
+      );
+    } catch (error) {
+      if (pinFailure(error).code !== 'pin_already_set' || !mayHaveWorked(error)) throw error;
+      // By the first try, whose answer would have held the key for this device.
+      await dispatch(rememberDeviceWithPin(pin)).catch(() => {
+        throw error;
+      });
+    }
+  };
 
 export const rememberDeviceWithPin =
   (pin: string): AppThunk<Promise<void>> =>
@@ -53,7 +65,9 @@ export const changePin =
   (currentPin: string, newPin: string): AppThunk<Promise<void>> =>
   async () => {
     const fields = { currentPin, newPin };
-    await expectDone(await postSignedIn(`${PIN}/change`, fields, 'Change PIN failed', { withDevice: false }));
+    await sendDigits('PIN change', currentPin, async () =>
+      expectDone(await postSignedIn(`${PIN}/change`, fields, 'Change PIN failed', { withDevice: false })),
+    );
   };
 
 export interface PinResetSent {
@@ -83,8 +97,10 @@ export const mayAddEmailToReset =
 export const resetPinSignedIn =
   (code: string, newPin: string): AppThunk<Promise<void>> =>
   async (dispatch) =>
-    dispatch(
-      rememberIssuedKey(await postSignedIn(`${PIN}/forgot/verify`, { code, newPin }, 'Reset PIN failed')),
+    sendDigits('PIN reset', code, async () =>
+      dispatch(
+        rememberIssuedKey(await postSignedIn(`${PIN}/forgot/verify`, { code, newPin }, 'Reset PIN failed')),
+      ),
     );
 
 /** A request of a signed-out user, whom the device key vouches for. */
@@ -117,8 +133,12 @@ export const signInWithPin = (pin: string) =>
 export const sendPinReset = (): AppThunk<Promise<PinResetSent>> => async () =>
   readResetSent(await postWithDeviceKey('/reset/send', {}, 'Send code failed'));
 
-export const resetPinAndSignIn = (code: string, newPin: string) =>
-  signInWith(() => postWithDeviceKey('/reset/verify', { code, newPin }, 'Reset PIN failed'));
+export const resetPinAndSignIn =
+  (code: string, newPin: string): AppThunk<Promise<SignInResult>> =>
+  async (dispatch) =>
+    sendDigits('PIN reset', code, () =>
+      dispatch(signInWith(() => postWithDeviceKey('/reset/verify', { code, newPin }, 'Reset PIN failed'))),
+    );
 
 /** Forgets the device here in any case; the server is told if it can be. */
 export const forgetPinDevice = (): AppThunk<Promise<void>> => async () => {

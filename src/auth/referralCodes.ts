@@ -33,7 +33,7 @@ export const trimAffiliateInput = trimTo(AFFILIATE_CODE_MAX_CHARS);
 
 /** Whether a user may choose this as their own referral code. */
 export function isValidReferralSlug(slug: string): boolean {
-  return /^(?![-_])[\w-]{3,24}(?<![-_])$/.test(slug) && !REFERRAL_SLUG_RESERVED.includes(slug.toLowerCase());
+  return /^[^\W_][\w-]{1,22}[^\W_]$/.test(slug) && !REFERRAL_SLUG_RESERVED.includes(slug.toLowerCase());
 }
 
 /** Affiliates' codes of the form AG123 are given out by the server. */

@@ -12,9 +12,15 @@ export async function getSecureItem(key: string): Promise<string | null> {
   return current === undefined ? remember(key, stored) : current;
 }
 
+/** What the phone refuses to store lasts as long as the app runs. */
 export async function setSecureItem(key: string, value: string): Promise<void> {
   remember(key, value);
-  await SecureStore.setItemAsync(key, value);
+  try {
+    await SecureStore.setItemAsync(key, value);
+  } catch {
+    // An old refresh token that stayed would end the session at the next start.
+    await SecureStore.deleteItemAsync(key).catch(() => {});
+  }
 }
 
 export async function deleteSecureItem(key: string): Promise<void> {

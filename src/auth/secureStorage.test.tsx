@@ -13,3 +13,11 @@ test.each<[string, () => Promise<void>, string | null]>([
   read('old');
   expect([await first, await getSecureItem(key)]).toEqual([expected, expected]);
 });
+
+test('what the phone refuses to store lasts as long as the app, and replaces what was stored before', async () => {
+  await SecureStore.setItemAsync('tokens', 'spent');
+  jest.spyOn(SecureStore, 'setItemAsync').mockRejectedValueOnce(new Error('Could not encrypt the value'));
+  await setSecureItem('tokens', 'new');
+  expect(await getSecureItem('tokens')).toBe('new');
+  expect(await SecureStore.getItemAsync('tokens')).toBeNull();
+});

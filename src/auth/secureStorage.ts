@@ -3,9 +3,11 @@
  * keeps them encrypted. A browser has no such store that survives a reload, so a page keeps them in its local storage:
  * readable by every script of the page, which is why the page must load none but its own.
  */
+
+/** What the browser would not keep: it blocks its storage, or that is full. It lasts as long as the page. */
 const memory = new Map<string, string>();
 
-/** Browsers throw on the mere look at a storage they block; the session then lasts as long as the page. */
+/** Browsers throw on the mere look at a storage they block. */
 function localStorageOrNull(): Storage | null {
   try {
     return globalThis.localStorage ?? null;
@@ -15,14 +17,19 @@ function localStorageOrNull(): Storage | null {
 }
 
 export async function getSecureItem(key: string): Promise<string | null> {
-  const storage = localStorageOrNull();
-  return storage ? storage.getItem(key) : (memory.get(key) ?? null);
+  return memory.get(key) ?? localStorageOrNull()?.getItem(key) ?? null;
 }
 
 export async function setSecureItem(key: string, value: string): Promise<void> {
   const storage = localStorageOrNull();
-  if (storage) storage.setItem(key, value);
-  else memory.set(key, value);
+  try {
+    if (!storage) throw new Error('No storage');
+    storage.setItem(key, value);
+    memory.delete(key);
+  } catch {
+    storage?.removeItem(key); // an old refresh token that stayed would end the session at the next start
+    memory.set(key, value);
+  }
 }
 
 export async function deleteSecureItem(key: string): Promise<void> {

@@ -25,9 +25,11 @@ export function OtpErrorLine({ error }: { error: OtpStepError }) {
     case 'message':
       return <ErrorLine>{error.message || t('auth.pleaseTryAgain')}</ErrorLine>;
     case 'wrongCode': {
-      const { attemptsLeft } = error;
+      const { attemptsLeft, isMaybeUsed } = error;
       const attempts =
         attemptsLeft === undefined ? '' : ` ${t('auth.attemptsRemaining', { count: attemptsLeft })}`;
+      if (isMaybeUsed)
+        return <ErrorLine>{`${t('auth.mayHaveWorked')}${attempts} ${t('auth.askNewCode')}`}</ErrorLine>;
       return <ErrorLine>{t('auth.incorrectCode') + attempts}</ErrorLine>;
     }
   }

@@ -31,10 +31,12 @@ export function usePinErrorText(error: PinFlowError | null): string | null {
   const { t } = useTranslation();
   if (!error) return null;
   if (error.kind === 'other') return error.message || t('auth.pleaseTryAgain');
-  if (error.kind !== 'incorrect') return t(ERRORS[error.kind]);
+  if (error.kind === 'maybeReset') return `${t('auth.mayHaveWorked')} ${t('auth.tryNewPinOrCode')}`;
+  if (error.kind !== 'incorrect' && error.kind !== 'maybeChanged') return t(ERRORS[error.kind]);
   const { attemptsLeft } = error;
   const attempts = attemptsLeft === null ? '' : ` ${t('auth.attemptsRemaining', { count: attemptsLeft })}`;
-  return t('auth.pinIncorrect') + attempts;
+  if (error.kind === 'incorrect') return t('auth.pinIncorrect') + attempts;
+  return `${t('auth.mayHaveWorked')}${attempts} ${t('auth.tryNewPin')}`;
 }
 
 interface Props {

@@ -1,9 +1,11 @@
-import { expectDone, readAuthAnswer } from '@/auth/authTransport';
+import { expectDone, isWrongCode, readAuthAnswer } from '@/auth/authTransport';
 import { normalizeEmail } from '@/auth/email';
 import { refreshSessionMe } from '@/auth/sessionOperations';
 import { postSignedIn } from '@/auth/signedInRequest';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { readNumberOrNull } from '@/core/read';
 import type { AppThunk } from '@/core/store';
+import { selectAuthSession, selectLinkedEmail } from '@/core/store/auth';
 import { normalizePhoneToE164 } from '@/core/store/phone';
 
 export interface LinkCodeSent {
@@ -11,7 +13,9 @@ export interface LinkCodeSent {
   resendAfterSec?: number;
 }
 
-async function postContact(path: string, contact: { email: string } | { phone: string }, code?: string) {
+type Contact = { email: string } | { phone: string };
+
+async function postContact(path: string, contact: Contact, code?: string) {
   const failureLabel = code === undefined ? 'Send OTP failed' : 'Verify OTP failed';
   const fields = { ...contact, ...(code !== undefined && { code }) };
   return postSignedIn(path, fields, failureLabel, { withDevice: 'phone' in contact });
@@ -35,20 +39,32 @@ export const sendPhoneLinkOtp =
   async () =>
     readSent(await postContact('/v1/auth/phone/link/send', { phone: normalizePhoneToE164(digits) }));
 
-/** Done when the profile names the new address. */
-export const verifyEmailLinkOtp =
-  (email: string, code: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    await expectDone(await postContact('/v1/auth/email/link/verify', { email: normalizeEmail(email) }, code));
-    await dispatch(refreshSessionMe());
+const isLinked =
+  (contact: Contact): AppThunk<boolean> =>
+  (_dispatch, getState) => {
+    if ('email' in contact) return normalizeEmail(selectLinkedEmail(getState()) ?? '') === contact.email;
+    return normalizePhoneToE164(selectAuthSession(getState())?.me.phone ?? '') === contact.phone;
   };
 
-/** Done when the profile names the new number. */
-export const verifyPhoneLinkOtp =
-  (digits: string, code: string): AppThunk<Promise<void>> =>
+/**
+ * Done when the profile names the new contact. It also tells what became of a code whose answer was lost; sent again,
+ * that code counts as wrong.
+ */
+const verifyLink =
+  (path: string, contact: Contact, code: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    await expectDone(
-      await postContact('/v1/auth/phone/link/verify', { phone: normalizePhoneToE164(digits) }, code),
-    );
-    await dispatch(refreshSessionMe());
+    try {
+      await expectDone(await postContact(path, contact, code));
+      await dispatch(refreshSessionMe());
+    } catch (error) {
+      if (!isOutcomeUnknown(error) && !isWrongCode(error)) throw error;
+      await dispatch(refreshSessionMe()).catch(() => {});
+      if (!dispatch(isLinked(contact))) throw error;
+    }
   };
+
+export const verifyEmailLinkOtp = (email: string, code: string) =>
+  verifyLink('/v1/auth/email/link/verify', { email: normalizeEmail(email) }, code);
+
+export const verifyPhoneLinkOtp = (digits: string, code: string) =>
+  verifyLink('/v1/auth/phone/link/verify', { phone: normalizePhoneToE164(digits) }, code);

@@ -9,7 +9,8 @@ export const OTP_RESEND_AFTER_SEC = 30;
 export type OtpStepError =
   | { kind: 'offline' }
   | { kind: 'message'; message: string; error?: unknown }
-  | { kind: 'wrongCode'; attemptsLeft?: number };
+  /** One that may be used up was sent before, without an answer. */
+  | { kind: 'wrongCode'; attemptsLeft?: number; isMaybeUsed?: boolean };
 
 /** Null when the code was simply wrong. */
 export function otpVerifyFailureMessage(error: unknown): string | null {

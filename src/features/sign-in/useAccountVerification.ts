@@ -1,11 +1,13 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { getMyReferrals } from '@/api/referrals';
 import { useAuth } from '@/auth/AuthProvider';
 import { isAuthTransportError, otpRetryAfterSec } from '@/auth/authTransport';
 import { isValidEmail, normalizeEmail } from '@/auth/email';
+import { mayHaveWorked } from '@/auth/lostTries';
 import { getPendingAffiliateCode, getPendingReferralCode } from '@/auth/referralCodes';
-import type { SignInResult } from '@/auth/sessionOperations';
+import { hasLostSignIn, type SignInResult } from '@/auth/sessionOperations';
 import { getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
 import { normalizePhoneToE164 } from '@/core/store/phone';
@@ -98,10 +100,20 @@ export function useAccountVerification(onVerified: (result: SignInResult) => voi
     setSheetError(null);
   };
 
-  const tellAboutCodes = ({ referralApplied, affiliateApplied }: SignInResult, hadReferral: boolean) => {
-    if (referralApplied) show(t('auth.referralApplied'), 'success');
-    else if (affiliateApplied && hadReferral) show(t('auth.affiliateCodeApplied'), 'success');
-    else if (referralApplied === undefined && hadReferral) show(t('auth.referralExistingAccount'), 'warning');
+  const tellAboutCodes = async (
+    { referralApplied, affiliateApplied }: SignInResult,
+    hadReferral: boolean,
+    isSecondTry: boolean,
+  ) => {
+    if (referralApplied) return show(t('auth.referralApplied'), 'success');
+    if (!hadReferral) return;
+    if (affiliateApplied) return show(t('auth.affiliateCodeApplied'), 'success');
+    if (referralApplied === false) return;
+    // The first try may have made the account, with the code.
+    const referrals = isSecondTry ? await getMyReferrals().catch(() => null) : undefined;
+    if (referrals === null) return;
+    if (referrals?.referredByApplied) show(t('auth.referralApplied'), 'success');
+    else show(t('auth.referralExistingAccount'), 'warning');
   };
 
   const readVerifyError = (error: unknown): OtpStepError => {
@@ -110,7 +122,7 @@ export function useAccountVerification(onVerified: (result: SignInResult) => voi
     if (message !== null) return { kind: 'message', message };
     attemptsLeft.current = Math.max(0, attemptsLeft.current - 1);
     setCode('');
-    return { kind: 'wrongCode', attemptsLeft: attemptsLeft.current };
+    return { kind: 'wrongCode', attemptsLeft: attemptsLeft.current, isMaybeUsed: mayHaveWorked(error) };
   };
 
   const submitCode = async (typed: string) => {
@@ -123,8 +135,9 @@ export function useAccountVerification(onVerified: (result: SignInResult) => voi
         getPendingReferralCode().catch(() => null),
         getPendingAffiliateCode().catch(() => null),
       ]);
+      const isSecondTry = hasLostSignIn(destination);
       const result = await verifyOtp(typed, referralCode, affiliateCode);
-      tellAboutCodes(result, referralCode !== null);
+      void tellAboutCodes(result, referralCode !== null, isSecondTry);
       lastSentTo.current = null;
       setSheetOpen(false);
       onVerified(result);

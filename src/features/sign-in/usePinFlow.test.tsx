@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
+import { sendDigits } from '@/auth/lostTries';
 import { ApiError } from '@/core/errors';
 
 import { usePinFlow } from './usePinFlow';
@@ -28,4 +29,39 @@ test('a PIN change survives a slip of the finger, and asks for the current PIN a
     ['1112', '2222'],
   ]);
   expect(onDone).toHaveBeenCalledTimes(1);
+});
+
+test('a PIN whose change got no answer is tried as the current one, and costs no further attempt', async () => {
+  const answers = [new TypeError('Network request failed'), refusal('pin_incorrect', 4)];
+  const change = (current: string) =>
+    sendDigits('PIN change', current, () => Promise.reject(answers.shift()!));
+  const check = jest.fn().mockResolvedValue(undefined);
+  const onDone = jest.fn();
+  const { result } = renderHook(() => usePinFlow({ start: 'current', actions: { change, check }, onDone }));
+  const type = async (...entries: string[]) => {
+    for (const digits of entries) await act(() => result.current.submit(digits));
+  };
+
+  await type('1111', '2222', '2222');
+  expect(result.current).toMatchObject({ step: 'new', error: { kind: 'offline' } });
+  await type('2222', '2222');
+  expect(result.current).toMatchObject({
+    step: 'current',
+    error: { kind: 'maybeChanged', attemptsLeft: 4 },
+  });
+  await type('2222');
+  expect(check).toHaveBeenCalledWith('2222');
+  expect(onDone).toHaveBeenCalledTimes(1);
+});
+
+test('after a reset without an answer the new PIN can be tried, or another code asked for', async () => {
+  const answers = [new TypeError('Network request failed'), new ApiError('x', 401, '{}')];
+  const reset = (code: string) => sendDigits('PIN reset', code, () => Promise.reject(answers.shift()!));
+  const actions = { reset, sendReset: async () => ({ destination: 'r•••@mail.in' }) };
+  const { result } = renderHook(() => usePinFlow({ start: 'enter', actions, onDone: jest.fn() }));
+  await act(() => result.current.startReset());
+  for (const digits of ['123456', '2222', '2222', '2222', '2222']) {
+    await act(() => result.current.submit(digits));
+  }
+  expect(result.current).toMatchObject({ step: 'enter', canForget: true, error: { kind: 'maybeReset' } });
 });

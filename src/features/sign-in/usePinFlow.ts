@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { isAuthTransportError } from '@/auth/authTransport';
+import { mayHaveWorked } from '@/auth/lostTries';
 import { pinFailure } from '@/auth/pinDevice';
 import type { PinResetSent } from '@/auth/pinOperations';
 import { ApiError, getErrorMessage } from '@/core/errors';
@@ -13,8 +14,8 @@ export const PIN_RESET_CODE_LENGTH = 6;
 export type PinStep = 'enter' | 'current' | 'code' | 'new' | 'confirm';
 
 export type PinFlowError =
-  | { kind: 'incorrect'; attemptsLeft: number | null }
-  | { kind: 'locked' | 'mismatch' | 'wrongCode' | 'noEmail' | 'notRemembered' | 'offline' }
+  | { kind: 'incorrect' | 'maybeChanged'; attemptsLeft: number | null }
+  | { kind: 'locked' | 'mismatch' | 'wrongCode' | 'maybeReset' | 'noEmail' | 'notRemembered' | 'offline' }
   | { kind: 'other'; message: string };
 
 interface Options {
@@ -39,6 +40,7 @@ export function usePinFlow({ start, actions, onDone }: Options) {
   const [error, setError] = useState<PinFlowError | null>(null);
   const [resetDestination, setResetDestination] = useState<string | null>(null);
   const typed = useRef<{ current?: string; code?: string; next?: string }>({});
+  const sentNew = useRef(new Set<string>());
 
   const goTo = (next: PinStep, failure: PinFlowError | null = null) => {
     setStep(next);
@@ -64,10 +66,14 @@ export function usePinFlow({ start, actions, onDone }: Options) {
 
   const finish = async (pin: string) => {
     const { code, current } = typed.current;
+    sentNew.current.add(pin);
     if (code !== undefined) {
-      await run(actions.reset?.(code, pin), (kind) => (kind === 'wrongCode' ? 'code' : 'new'));
+      await run(actions.reset?.(code, pin), (kind) =>
+        kind === 'maybeReset' ? start : kind === 'wrongCode' ? 'code' : 'new',
+      );
     } else if (current !== undefined) {
-      const isRefused = (kind: PinFlowError['kind']) => kind === 'incorrect' || kind === 'locked';
+      const isRefused = (kind: PinFlowError['kind']) =>
+        ['incorrect', 'maybeChanged', 'locked'].includes(kind);
       await run(actions.change?.(current, pin), (kind) => (isRefused(kind) ? 'current' : 'new'));
     }
   };
@@ -76,10 +82,15 @@ export function usePinFlow({ start, actions, onDone }: Options) {
     if (busy) return;
     switch (step) {
       case 'enter':
+        typed.current = {};
         return run(actions.check?.(digits), () => 'enter');
       case 'current':
       case 'code':
-        typed.current[step] = digits;
+        typed.current = { [step]: digits };
+        // Whoever types the new PIN here finds out whether it holds already.
+        if (step === 'current' && actions.check && sentNew.current.has(digits)) {
+          return run(actions.check(digits), () => step);
+        }
         return goTo('new');
       case 'new':
         typed.current.next = digits;
@@ -126,10 +137,13 @@ export function usePinFlow({ start, actions, onDone }: Options) {
 function readPinFlowError(failure: unknown, hasResetCode: boolean): PinFlowError {
   if (isAuthTransportError(failure)) return { kind: 'offline' };
   const { code, attemptsLeft } = pinFailure(failure);
-  if (code === 'pin_incorrect') return { kind: 'incorrect', attemptsLeft };
+  const isMaybeDone = mayHaveWorked(failure);
+  if (code === 'pin_incorrect') return { kind: isMaybeDone ? 'maybeChanged' : 'incorrect', attemptsLeft };
   if (code === 'pin_locked') return { kind: 'locked' };
   if (code === 'pin_reset_no_email') return { kind: 'noEmail' };
   if (code === 'pin_device_not_remembered') return { kind: 'notRemembered' };
-  if (hasResetCode && failure instanceof ApiError && failure.status === 401) return { kind: 'wrongCode' };
+  if (hasResetCode && failure instanceof ApiError && failure.status === 401) {
+    return { kind: isMaybeDone ? 'maybeReset' : 'wrongCode' };
+  }
   return { kind: 'other', message: getErrorMessage(failure) };
 }

@@ -4,7 +4,7 @@ import { useTellOpen } from '../doubleTap';
 
 /** What is open, the topmost last. */
 const closers: (() => void)[] = [];
-const closeAll = () => closers.toReversed().forEach((close) => close());
+const closeAll = () => [...closers].reverse().forEach((close) => close());
 
 function onKeyDown(event: KeyboardEvent) {
   if (event.key !== 'Escape' || event.isComposing || event.repeat) return;

@@ -43,7 +43,7 @@ export function withCricketMatchResultChip(
   const team = teamOfTitle(market.title);
   if (team === undefined) return market;
   const shortNames = [metadata?.homeTeamShortName?.trim(), metadata?.awayTeamShortName?.trim()];
-  const [own, other] = side === 'home' ? shortNames : shortNames.toReversed();
+  const [own, other] = side === 'home' ? shortNames : [...shortNames].reverse();
   return { ...market, chipLabel: (side && own !== other && own) || team };
 }
 

@@ -51,7 +51,7 @@ export const YouTubeEventCard = memo(function YouTubeEventCardInner({
   onTrade,
 }: Props) {
   const titles = [market.title.trim(), event.title.trim()];
-  const title = (titleSource === 'event' ? titles.toReversed() : titles).find(Boolean) ?? '';
+  const title = (titleSource === 'event' ? [...titles].reverse() : titles).find(Boolean) ?? '';
   const header = <Header event={event} market={market} title={title} showLiveStat={showLiveStat} />;
   return (
     <LiveMarket market={market} enabled={liveEnabled}>
