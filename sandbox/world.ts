@@ -97,7 +97,7 @@ export interface WorldOptions {
 /** A Friday evening in India, in the middle of things. */
 const STILL_START = Date.UTC(2028, 0, 7, 14, 40);
 const WELCOME_MONEY = 100_000;
-export const MOST_OPEN_MARKETS = 400;
+export const MOST_OPEN_MARKETS = 430;
 /** Longest time that is lived through in one step when the clock is moved on. */
 const STEP_MS = 2000;
 

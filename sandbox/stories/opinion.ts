@@ -36,16 +36,16 @@ type Question = Pick<ListedMarket, 'title' | 'chance' | 'description'> & Partial
 export function askOpinion(world: World, event: ListedEvent, questions: Question[], onlyOneWins = false) {
   const markets: { market: ListedMarket; opinion: Opinion; rivals: string | null }[] = [];
   const draw = world.random.fork(`winners of ${event.eventNo}`);
-  const winners = new Map<string, string>();
+  const winners = new Map<string, ListedMarket>();
   /** Of a group, such as the teams of a cup, only one comes true. */
-  const isWinner = (rivals: string, title: string) => {
+  const winnerOf = (rivals: string) => {
     if (!winners.has(rivals)) {
       const group = markets.filter((one) => one.rivals === rivals).map(({ market }) => market);
       let luck = draw.next() * total(group.map(({ chance }) => chance));
       const winner = group.find(({ chance }) => (luck -= chance) < 0) ?? group.at(-1)!;
-      winners.set(rivals, winner.title);
+      winners.set(rivals, winner);
     }
-    return winners.get(rivals) === title;
+    return winners.get(rivals);
   };
   for (const question of questions) {
     const opinion = new Opinion(
@@ -53,12 +53,12 @@ export function askOpinion(world: World, event: ListedEvent, questions: Question
       question.chance,
       world.now(),
     );
-    const { groupKey = null, title } = question;
+    const { groupKey = null } = question;
     const rivals = onlyOneWins ? event.eventNo : groupKey;
-    const market = world.addMarket(event, {
+    const market: ListedMarket | null = world.addMarket(event, {
       closesAtMs: event.endsAtMs,
       opensAtMs: event.startsAtMs,
-      result: rivals ? () => (isWinner(rivals, title) ? 'yes' : 'no') : opinion.resolve,
+      result: rivals ? () => (winnerOf(rivals) === market ? 'yes' : 'no') : opinion.resolve,
       ...question,
     });
     if (market) markets.push({ market, opinion, rivals });

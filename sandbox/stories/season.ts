@@ -7,6 +7,7 @@ import { openCup, playFootball } from './football/season';
 import { openAssembly, openInquiry, openParliament, STATES } from './politics';
 import { meetSisters, playOpen } from './tennis/season';
 import { CITIES, openWeather } from './weather';
+import { askInOddWords } from './wordings';
 import { CHANNELS, openCounter } from './youtube';
 
 /**
@@ -35,4 +36,5 @@ export function openSeason(world: World) {
   again(world, () => announceDebate(world));
   meetSisters(world);
   again(world, () => openTestOfNamesakes(world));
+  askInOddWords(world);
 }

@@ -328,7 +328,7 @@ const CASES: Record<string, Case> = {
     holds: () => ({ name: 'Gully Lab', subscriberCount: number }),
   },
   getFootballTournaments: {
-    holds: () => ({ tournaments: has({ name: 'Nations Cup' }), futuresCount: 1, liveCount: number }),
+    holds: () => ({ tournaments: has({ name: 'Nations Cup' }), futuresCount: 2, liveCount: number }),
   },
   getCricketFilters: {
     holds: () => ({

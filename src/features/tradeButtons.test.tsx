@@ -111,14 +111,18 @@ const ask = (url: string, { method = 'GET', headers, body }: RequestInit = {}) =
     sent.on('error', reject).end(body);
   });
 
+/** One label for both sides names neither. */
+const isPlain = ({ labels }: ListedMarket, side: Side) =>
+  [null, WORDS[side]].includes(labels[side]) || labels.yes === labels.no;
+
 /** Who or what pays a side, in the words of the servers; null where that is a plain yes or no. */
 function winnerFor(market: ListedMarket, side: Side): string | null {
   const { title, labels, event } = market;
-  if (labels[side] !== null && labels[side] !== WORDS[side]) return labels[side];
+  if (!isPlain(market, side)) return labels[side];
   const parties = title.split(' vs ');
   if (parties.length === 2) return parties[side === 'yes' ? 0 : 1]!;
   if (title === 'Will the match end in a draw?') return side === 'yes' ? 'Draw' : null;
-  const asked = /^Will (.+?) win/.exec(title)?.[1];
+  const asked = /^Will (.+?) (?:win|be relegated)/.exec(title)?.[1];
   if (!asked || side === 'yes') return asked ?? null;
   const other = teamsOf(market).find(({ name }) => name !== asked)?.name;
   const canDraw = event.eventType === 'football' || event.metadata.formatString === 'Test';
@@ -185,15 +189,16 @@ function faultsOf({ node, shown, spoken }: TradeButton): string[] {
   const { marketNo, side } = tradeRequest;
   const market = servers.world.market(marketNo);
   const winner = winnerFor(market, side);
-  const isPlain = [null, WORDS[side]].includes(market.labels[side]);
   // "Yes" says nothing without its question.
   if (spoken === WORDS[side] && screen.queryAllByText(tradeRequest.title).length === 0)
     return [`"${shown}" buys ${side} of "${market.title}", which stands nowhere`];
   const told = sideNames(tradeRequest);
   if (spoken !== WORDS[side] && !told.yes && !told.no)
     return [`"${shown}" opens a trade of "${market.title}" between a mere yes and no`];
+  const question = `${market.title} ${WORDS[side]}`; // whoever hears all of it needs no name
   return [shown, spoken]
-    .filter((name) => !(isPlain && name === WORDS[side]) && !(winner && isShortFor(name, winner, market)))
+    .filter((name) => name !== question && !(isPlain(market, side) && name === WORDS[side]))
+    .filter((name) => !(winner && isShortFor(name, winner, market)))
     .map((name) => `"${name}" buys ${side} of "${market.title}", which pays for ${winner ?? WORDS[side]}`);
 }
 

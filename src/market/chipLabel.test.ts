@@ -13,10 +13,10 @@ test.each([
   expect(deriveChipLabelFromTitle(title)).toBe(label);
 });
 
-test('markets of a group whose last numbers are the same are told apart by what differs', () => {
+test('markets of a group are called by all in which their titles differ', () => {
   const chips = (...titles: string[]) => groupChipLabels(titles.map((title) => ({ title })));
   const after = (runs: number, overs: number) => `Will GT 7 have ${runs} or more after ${overs} overs?`;
-  expect(chips(after(50, 6), after(80, 10))).toEqual(['6', '10']);
+  expect(chips(after(50, 6), after(80, 10))).toEqual(['50 · 6', '80 · 10']);
   expect(chips(after(123, 15), after(141, 15))).toEqual(['123', '141']);
   expect(chips(after(50, 6), after(123, 15), after(141, 15))).toEqual(['50 · 6', '123 · 15', '141 · 15']);
   const scores = (player: string, runs: number) => `Will ${player} score ${runs} or more?`;

@@ -4,16 +4,17 @@ import { readAmount, readText, readTimeMs } from '@/core/read';
 import { casinoGameForMetadata, inferCryptoAsset, teamFillHex } from './identity';
 import { formatInrVolume, parseAmount } from './money';
 import {
-  apart,
   binarySidesToTeams,
+  cleanOutcomeLabel,
   findYesNoOutcomes,
   isBinaryMarketType,
   parseSharePriceOrProb,
   type PartyTeams,
   resolvePartyTeams,
   resolveYesProbability,
-  sanitizeOutcomeLabel,
 } from './outcomes';
+import { apart } from './shortNames';
+import { sideNames } from './sides';
 import { marksForChance, sharePriceFromApi } from './sharePrices';
 import type {
   ActiveMarketRow,
@@ -145,7 +146,10 @@ export function eventTeamsOf(event: EventMetadata | null | undefined): DisplayMa
 }
 
 const textOnly = (value: unknown) => (typeof value === 'string' ? value : undefined);
-const cleanLabel = (label: string | null | undefined) => sanitizeOutcomeLabel(label) || undefined;
+const cleanLabels = (yes: string | null | undefined, no: string | null | undefined) => ({
+  yesOutcomeLabel: cleanOutcomeLabel(yes, no) || undefined,
+  noOutcomeLabel: cleanOutcomeLabel(no, yes) || undefined,
+});
 
 interface MarketEvent {
   eventNo?: string;
@@ -231,9 +235,9 @@ function toDisplayMarket(
 
 export function mapActiveMarketRow(row: ActiveMarketRow): DisplayMarket {
   const title = row.title ?? '';
-  const yesLabel = cleanLabel(row.yesOutcomeLabel);
-  const noLabel = cleanLabel(row.noOutcomeLabel);
+  const labels = cleanLabels(row.yesOutcomeLabel, row.noOutcomeLabel);
   const { eventNo, eventType, eventMetadata: metadata, yesImageUrl, noImageUrl } = row;
+  const { yesOutcomeLabel: yesLabel, noOutcomeLabel: noLabel } = labels;
   const guess = resolvePartyTeams({ title, yesLabel, noLabel, yesImageUrl, noImageUrl });
   const teams = withEventTeams(guess, metadata);
   const traded = row.tradeVolume ?? row.tradeAmount;
@@ -244,8 +248,7 @@ export function mapActiveMarketRow(row: ActiveMarketRow): DisplayMarket {
       chance: parseSharePriceOrProb(row.yesRealtimePrice) ?? 0.5,
       kind: teams ? 'sports' : kindByWords(eventType, row.marketType, title),
       teams,
-      yesOutcomeLabel: yesLabel,
-      noOutcomeLabel: noLabel,
+      ...labels,
       imageUrl: row.imageUrl?.trim() || row.eventBannerUrl?.trim() || null,
       apiStatus: row.status ?? '',
       voidReason: row.voidReason ?? null,
@@ -258,16 +261,22 @@ export function mapActiveMarketRow(row: ActiveMarketRow): DisplayMarket {
   );
 }
 
-function describeOutcomes(outcomes: readonly OutcomeRow[] | undefined): string | undefined {
+function describeOutcomes(
+  outcomes: readonly OutcomeRow[] | undefined,
+  market: Parameters<typeof sideNames>[0],
+): string | undefined {
   const pair = findYesNoOutcomes(outcomes);
-  const label = (outcome: OutcomeRow) => sanitizeOutcomeLabel(outcome.outcomeLabel);
-  if (pair) return `Yes: ${label(pair.yes)} · No: ${label(pair.no)}`;
-  return outcomes?.map(label).join(' · ');
+  if (pair) {
+    const { yes, no } = sideNames(market);
+    return `Yes: ${yes ?? 'Yes'} · No: ${no ?? 'No'}`;
+  }
+  return outcomes?.map(({ outcomeLabel }) => cleanOutcomeLabel(outcomeLabel)).join(' · ');
 }
 
 export function mapMarketDetailPayload(detail: MarketDetailPayload): DisplayMarket {
   const pair = findYesNoOutcomes(detail.outcomes);
-  const { eventNo, eventType, eventMetadata: metadata, marketType } = detail;
+  const { title = '', eventNo, eventType, eventMetadata: metadata, marketType } = detail;
+  const labels = cleanLabels(pair?.yes.outcomeLabel, pair?.no.outcomeLabel);
   return toDisplayMarket(
     detail,
     { eventNo, eventType, metadata },
@@ -275,14 +284,15 @@ export function mapMarketDetailPayload(detail: MarketDetailPayload): DisplayMark
       chance: resolveYesProbability(detail.yesRealtimePrice, detail.noRealtimePrice, pair),
       kind: pair && isBinaryMarketType(marketType) ? 'sports' : kindByWords(marketType, detail.title),
       teams: withEventTeams(pair && binarySidesToTeams(pair), metadata),
-      yesOutcomeLabel: cleanLabel(pair?.yes.outcomeLabel),
-      noOutcomeLabel: cleanLabel(pair?.no.outcomeLabel),
+      ...labels,
       imageUrl: detail.imageUrl ?? null,
       apiStatus: detail.status ?? '',
       voidReason: detail.voidReason ?? null,
       opensAtIso: detail.opensAt ?? null,
       traded: detail.tradeVolume ?? detail.tradeAmount,
-      description: detail.description ?? describeOutcomes(detail.outcomes),
+      description:
+        detail.description ??
+        describeOutcomes(detail.outcomes, { title, ...labels, eventTeams: eventTeamsOf(metadata) }),
       source: detail.source ?? undefined,
     },
   );
@@ -298,8 +308,7 @@ export function mapEventMarketSummary(market: EventMarketSummary, event: Markets
     chance: parseSharePriceOrProb(market.yesRealtimePrice) ?? 0.5,
     kind: teams ? 'sports' : kindByWords(event.eventType, market.marketType, title),
     teams,
-    yesOutcomeLabel: cleanLabel(yesLabel),
-    noOutcomeLabel: cleanLabel(noLabel),
+    ...cleanLabels(yesLabel, noLabel),
     imageUrl: market.imageUrl?.trim() || event.bannerUrl?.trim() || null,
     updatedAtIso: market.updatedAt ?? null,
     traded: market.tradeVolume,
@@ -323,8 +332,8 @@ export function mapActiveMarketRowToEventSummary(row: ActiveMarketRow): EventMar
     tradeVolume: row.tradeVolume ?? row.tradeAmount ?? undefined,
     tradeCount: row.tradeCount ?? undefined,
     imageUrl: row.imageUrl ?? null,
-    yesOutcomeLabel: cleanLabel(row.yesOutcomeLabel) ?? null,
-    noOutcomeLabel: cleanLabel(row.noOutcomeLabel) ?? null,
+    yesOutcomeLabel: row.yesOutcomeLabel ?? null,
+    noOutcomeLabel: row.noOutcomeLabel ?? null,
     yesImageUrl: row.yesImageUrl ?? null,
     noImageUrl: row.noImageUrl ?? null,
     updatedAt: row.updatedAt ?? null,

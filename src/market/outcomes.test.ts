@@ -95,10 +95,6 @@ test.each([
   ['AB / CD', 'AB / CD'],
   ['V.  Kohli', 'V. Kohli'],
   ['हाँ', 'हाँ'],
-  ['Not England', 'Not ENG'],
-  ['ऑस्ट्रेलिया नहीं', 'ऑस् नहीं'],
-  ['A winner', 'A winner'],
-  ['Any other team', 'Any other team'],
   ['Anil Kumble XI', 'AKX'],
 ])('%p is shortened to %p', (label, short) => {
   expect(shortenOutcomeLabel(label)).toBe(short);

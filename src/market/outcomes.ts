@@ -1,16 +1,13 @@
 import { YES_NO } from '@/i18n/yesNo';
 import { tradeSideDefaultColors } from '@/theme/palette';
 
-import type { EventTeam, MarketTeam, OutcomeRow, ServerAmount } from './types';
+import type { MarketTeam, OutcomeRow, ServerAmount } from './types';
 
 const BRACKETED = /[([{][^)\]}]*[)\]}]?/g;
 // Marks stay: the vowel signs of Hindi and Gujarati are marks.
 const SYMBOLS = /[^\p{L}\p{N}\p{M} ]+/gu;
 const LETTER = /\p{L}/gu;
 const INITIAL_AND_SURNAME = /^\p{L}\.\s+[\p{L}\p{M}'’ -]+$/u;
-const DENIAL = /^not\s+(.+)$/i;
-const DENIAL_BEHIND = /^(.+)\s+(नहीं|नही|નહીં|નહિ)$/; // as Hindi and Gujarati have it
-const IN_WORDS = /^(?:a|an|any)\s/i;
 const TWO_CODES = /^\p{L}{2,4} \/ \p{L}{2,4}$/u;
 const WHO_WILL_WIN = /^who will win\s+(.+?)\s+vs\.?\s+(.+)$/i;
 const VERSUS = /^(.+?)\s+vs\.?\s+(.+)$/i;
@@ -51,6 +48,43 @@ export const inWords = (text: string) =>
 export function sanitizeOutcomeLabel(label: string | null | undefined): string {
   if (!label) return '';
   return withoutSymbols(label.replace(BRACKETED, ' ')) || withoutSymbols(label);
+}
+
+/**
+ * A number, an initial ("J. Sinner"), a slash ("Rao / Das") or a no that isn't all ("No, later"): without its signs such a
+ * label says something else.
+ */
+const NEEDS_ITS_SIGNS = /\p{N}|\/|(?:^|\s)\p{L}\p{M}*\.|^(?:no|नहीं|ના),/iu;
+
+export const isWrittenExactly = (label: string): boolean => NEEDS_ITS_SIGNS.test(label);
+
+/** A label as people should read it: cleaned, unless that takes away what it means or what tells it from the `other` side's. */
+export function cleanOutcomeLabel(label: string | null | undefined, other?: string | null): string {
+  const text = label?.trim().replace(/\s+/g, ' ') ?? '';
+  const clean = sanitizeOutcomeLabel(text);
+  const isAlike = clean !== '' && clean.toLowerCase() === sanitizeOutcomeLabel(other).toLowerCase();
+  return isWrittenExactly(text) || (isAlike && !isGenericYesNoLabel(clean)) ? text : clean;
+}
+
+const REMARK = /\s*[([{][^)\]}\p{N}]*[)\]}]/gu;
+
+/** "India (W)" is India; a number in brackets stays. */
+export const withoutRemarks = (label: string): string => label.replace(REMARK, '').trim() || label;
+
+const WORDS_AND_SIGNED_NUMBERS = /[<>≤≥+−-]?\s*\p{N}[\p{N}.,]*|[\p{L}\p{M}]+/gu;
+const essenceOf = (label: string) =>
+  (label.toLowerCase().match(WORDS_AND_SIGNED_NUMBERS) ?? []).join('').replace(/[\s,]/g, '');
+
+/** The same name in another writing: "MUMBAI INDIANS (W)" is Mumbai Indians, but "+1.5%" isn't "-1.5%". */
+export function isSameName(label: string, other: string): boolean {
+  const [one, two] = [essenceOf(label), essenceOf(other)];
+  return one === two || one === essenceOf(withoutRemarks(other)) || essenceOf(withoutRemarks(label)) === two;
+}
+
+/** Two outcomes of one label, such as "SA" for South Africa and for Saudi Arabia, have no names. */
+export function isOneLabel(yes: string | null | undefined, no: string | null | undefined): boolean {
+  const label = yes?.trim().toLowerCase();
+  return Boolean(label) && label === no?.trim().toLowerCase();
 }
 
 export function isGenericYesNoLabel(label: string | null | undefined): boolean {
@@ -119,6 +153,14 @@ export function labelToShort(label: string | null | undefined): string {
   return sanitizeOutcomeLabel(label).toUpperCase().slice(0, 3);
 }
 
+/** The three letters of a round badge; null where they would not say which side of the market is meant. */
+export function badgeLetters(name: string, other: string): string | null {
+  const letters = labelToShort(name).trim();
+  const says =
+    letters !== labelToShort(other).trim() && !/\p{N}/u.test(letters) && !isGenericYesNoLabel(letters);
+  return says ? letters : null;
+}
+
 export function labelsToTeams(
   yesName: string,
   noName: string,
@@ -126,16 +168,17 @@ export function labelsToTeams(
   noImageUrl: string | null,
 ): PartyTeams {
   const { yes, no } = tradeSideDefaultColors;
+  const letters = yesName || noName ? badgeLetters : labelToShort;
   return {
-    teamA: { name: yesName, short: labelToShort(yesName), imageUrl: yesImageUrl, color: yes },
-    teamB: { name: noName, short: labelToShort(noName), imageUrl: noImageUrl, color: no },
+    teamA: { name: yesName, short: letters(yesName, noName) ?? 'YES', imageUrl: yesImageUrl, color: yes },
+    teamB: { name: noName, short: letters(noName, yesName) ?? 'NO', imageUrl: noImageUrl, color: no },
   };
 }
 
 export function binarySidesToTeams({ yes, no }: YesNoOutcomes): PartyTeams {
   return labelsToTeams(
-    sanitizeOutcomeLabel(yes.outcomeLabel),
-    sanitizeOutcomeLabel(no.outcomeLabel),
+    cleanOutcomeLabel(yes.outcomeLabel, no.outcomeLabel),
+    cleanOutcomeLabel(no.outcomeLabel, yes.outcomeLabel),
     yes.imageUrl ?? null,
     no.imageUrl ?? null,
   );
@@ -174,21 +217,9 @@ export function resolvePartyTeams(market: {
   return labelsToTeams(yes || 'Yes', no || 'No', yesImageUrl, noImageUrl);
 }
 
-/**
- * An outcome's name for a chip: a team by the short name that its event gives, short names whole, long ones as initials
- * or their first three letters.
- */
-export function shortenOutcomeLabel(label: string, teams: readonly EventTeam[] = []): string {
+/** A label for a chip: short ones whole, long ones as initials or their first three letters. `shortNames` knows when it may be used. */
+export function shortenOutcomeLabel(label: string): string {
   const text = label.trim();
-  const word = sanitizeOutcomeLabel(text).toLowerCase();
-  const team = teams.find(({ name }) => sanitizeOutcomeLabel(name).toLowerCase() === word);
-  if (team) return team.short;
-  // "NE" for "Not England" would read as New Zealand.
-  const denied = DENIAL.exec(text)?.[1];
-  if (denied) return `Not ${shortenOutcomeLabel(denied, teams)}`;
-  const [, deniedBefore, not] = DENIAL_BEHIND.exec(text) ?? [];
-  if (deniedBefore) return `${shortenOutcomeLabel(deniedBefore, teams)} ${not}`;
-  if (IN_WORDS.test(text)) return sanitizeOutcomeLabel(text);
   if (INITIAL_AND_SURNAME.test(text)) return text.replace(/\s+/g, ' ');
   if (TWO_CODES.test(text)) return text;
   const clean = sanitizeOutcomeLabel(text);
@@ -197,13 +228,3 @@ export function shortenOutcomeLabel(label: string, teams: readonly EventTeam[] =
   const short = words.length > 1 ? words.map((word) => word.charAt(0)).join('') : clean.slice(0, 3);
   return short.toUpperCase();
 }
-
-type Pair = readonly [string, string];
-
-/** The short forms of two names that stand beside each other, or both in full where these would read the same. */
-export const apart = (shorts: Pair, names: Pair): Pair =>
-  shorts[0].toLowerCase() === shorts[1].toLowerCase() ? names : shorts;
-
-/** An outcome's short name, or its whole one where the other side of the market would read the same. */
-export const shortenBeside = (label: string, other: string, teams?: readonly EventTeam[]): string =>
-  apart([shortenOutcomeLabel(label, teams), shortenOutcomeLabel(other, teams)], [label, other])[0];

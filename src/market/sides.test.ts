@@ -49,7 +49,7 @@ test('short names are those of the event, unless both sides would read the same'
     ['Royal Challengers', 'RCB'],
     ['Punjab Kings', 'PBKS'],
   ] as [string, string][];
-  expect(shorts('Royal Challengers', 'punjab kings')).toEqual(['RC', 'PK']);
+  expect(shorts('Royal Challengers', 'Punjab Kings')).toEqual(['RC', 'PK']);
   expect(shorts('Royal Challengers', 'punjab kings', rcb!, pbks!)).toEqual(['RCB', 'PBKS']);
   expect(shorts('Royal Challengers', 'Not Royal Challengers', rcb!, pbks!)).toEqual(['RCB', 'Not RCB']);
   expect(shorts('South Africa', 'Saudi Arabia')).toEqual(['South Africa', 'Saudi Arabia']);

@@ -9,7 +9,7 @@ import {
   SELL,
   withoutListedShares,
 } from '@/market/orders';
-import { sanitizeOutcomeLabel } from '@/market/outcomes';
+import { isSameName } from '@/market/outcomes';
 import { type MarketMarks, summarizeMarketPositions } from '@/market/positionSummary';
 import type { DisplayMarket, OrderRow, TradeSide } from '@/market/types';
 import { useMarketOrders } from './useMarketOrders';
@@ -125,6 +125,5 @@ export function restingOrderSide(
 ): TradeSide {
   const key = outcomeKey?.toLowerCase();
   if (key === 'yes' || key === 'no') return key;
-  const label = sanitizeOutcomeLabel(outcomeLabel);
-  return label !== '' && label === sanitizeOutcomeLabel(noOutcomeLabel) ? 'no' : 'yes';
+  return outcomeLabel && noOutcomeLabel && isSameName(outcomeLabel, noOutcomeLabel) ? 'no' : 'yes';
 }

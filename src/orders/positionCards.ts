@@ -1,7 +1,6 @@
 /** Positions as the records that rows and cards are drawn from. */
 import { readAmount, readAmountOrNull } from '@/core/read';
 import { formatEventType } from '@/market/mappers';
-import { sanitizeOutcomeLabel } from '@/market/outcomes';
 import type { LiveMarkSnapshot, MarketLiveSnapshot, PortfolioPosition, PositionCard } from '@/market/types';
 import { computePositionMarketValue } from '@/market/valuation';
 import type { ValuationContext } from '@/market/valuationContext';
@@ -24,7 +23,7 @@ function aboutMarket(position: PortfolioPosition) {
     eventType: eventType ?? null,
     casinoGame: casinoGame ?? null,
     spark: sparkline && sparkline.length > 0 ? sparkline : FLAT_LINE,
-    outcomeLabel: position.outcomeLabel ? sanitizeOutcomeLabel(position.outcomeLabel) : undefined,
+    outcomeLabel: position.outcomeLabel?.trim() || undefined,
   };
 }
 

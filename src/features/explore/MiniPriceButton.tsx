@@ -7,7 +7,8 @@ import type { TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
 import { usePressScale } from '@/ui/buttons/pressFeedback';
-import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
+import { SideName } from '@/ui/controls/SideName';
+import { Box, Icon, Text } from '@/ui/primitives';
 
 interface Props extends SideLabel {
   side: TradeSide;
@@ -22,21 +23,34 @@ interface Props extends SideLabel {
 const Frame = Animated.createAnimatedComponent(Pressable);
 
 /** One side of a market where there is little room. */
-export function MiniPriceButton({ side, label, short, question, price, disabled = false, onPress }: Props) {
+export function MiniPriceButton({
+  side,
+  label,
+  short,
+  beside,
+  question,
+  price,
+  disabled = false,
+  onPress,
+}: Props) {
   const rs = useRs();
   const { colors, borderRadii, spacing } = useTheme();
   const { animatedStyle, ...press } = usePressScale();
   const ink = tradeActionColorKey(side, 'label700');
   const name = (
-    <Text
+    <SideName
       variant="captionBold"
+      fontSize={rs(12)}
+      lineHeight={rs(16)}
+      lineLetters={13}
+      mostOfTwo={0.75}
+      beside={beside}
       color={disabled ? 'textPlaceholder' : ink}
+      textAlign="center"
       flexShrink={1}
-      {...LETTER_ROOM}
-      numberOfLines={1}
     >
       {short}
-    </Text>
+    </SideName>
   );
   return (
     <Frame
@@ -52,7 +66,7 @@ export function MiniPriceButton({ side, label, short, question, price, disabled 
           alignItems: 'center',
           justifyContent: 'center',
           minWidth: rs(52),
-          maxWidth: rs(120),
+          maxWidth: rs(104), // the question beside it needs the rest
           height: rs(price === undefined ? 30 : 34),
           paddingHorizontal: spacing.space2,
           borderRadius: borderRadii.sm,

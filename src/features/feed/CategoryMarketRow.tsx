@@ -184,11 +184,10 @@ function SideButton({ side, market, crypto, onTrade }: SideProps) {
     disabled: isMarketTradingInactive(useLiveStatus()),
     onPress: () => onTrade?.(side),
   };
-  return crypto ? (
-    <MatchSideButton {...button} {...sideLabels(market, t)[side]} size="md" tone="crypto" />
-  ) : (
-    <TradeButton {...button} outcomeLabel={sideLabelsToCut(market, t)[side]} height={36} />
-  );
+  if (crypto) return <MatchSideButton {...button} {...sideLabels(market, t)[side]} size="md" tone="crypto" />;
+  const { yes, no } = sideLabelsToCut(market, t);
+  const [own, other] = side === 'yes' ? [yes, no] : [no, yes];
+  return <TradeButton {...button} outcomeLabel={own} beside={other} height={36} />;
 }
 
 function Footer({ market, crypto }: PartProps) {

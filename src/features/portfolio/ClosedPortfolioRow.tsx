@@ -5,8 +5,10 @@ import { useTranslation } from 'react-i18next';
 import { eventTeamsOf } from '@/market/mappers';
 import { isVoidedInPosition } from '@/market/marketStatus';
 import { formatInrAmount } from '@/market/money';
-import { isGenericYesNoLabel, outcomeLabelOrGeneric, shortenOutcomeLabel } from '@/market/outcomes';
+import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { shortName, shortNames } from '@/market/shortNames';
 import { sideNames } from '@/market/sides';
+import type { TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
 import { casinoThumbnail } from '@/ui/badges/casinoThumbnail';
 import { useCategoryIconUrl } from '@/ui/badges/useCategoryIconUrl';
@@ -29,27 +31,37 @@ interface Props {
   onShare?: (ticket: ShareTicket) => void;
 }
 
-const winnerName = ({ winnerSide, winnerLabel }: ClosedHolding, t: TFunction) =>
-  winnerSide && outcomeLabelOrGeneric(winnerLabel, t(`common.${winnerSide}`));
+/** Which outcome has won, and which one the user had, in full and in short. */
+function namesOf({ card, winnerSide, winnerLabel, representative }: ClosedHolding, t: TFunction) {
+  const { title, side } = card;
+  const eventTeams = eventTeamsOf(representative.eventMetadata);
+  const labels = { [side]: card.outcomeLabel, ...(winnerSide && { [winnerSide]: winnerLabel }) };
+  // A title that the winner contradicts names nobody.
+  const names = sideNames({ title, yesOutcomeLabel: labels.yes, noOutcomeLabel: labels.no, eventTeams });
+  const nameOf = (one: TradeSide) => outcomeLabelOrGeneric(labels[one], names[one] ?? '');
 
-/** What the user held, by the name of the outcome. */
-function sideLabel({ card: { title, side, outcomeLabel } }: ClosedHolding, t: TFunction): string {
-  const own = outcomeLabel?.trim();
-  if (own && !isGenericYesNoLabel(own)) return own;
-  return side === 'mixed' ? t('common.mixed') : (sideNames({ title })[side] ?? t(`common.${side}`));
+  const winner = winnerSide && (nameOf(winnerSide) || t(`common.${winnerSide}`));
+  if (side === 'mixed') return { winner, own: t('common.mixed'), ownShort: t('common.mixed') };
+  const own = nameOf(side) || t(`common.${side}`);
+  const short =
+    winner && side !== winnerSide ? shortNames([own, winner], eventTeams)[0] : shortName(own, eventTeams);
+  // Beside a winner with a name, a mere "No" would say nothing.
+  const isMissing = winnerSide !== null && nameOf(winnerSide) !== '' && nameOf(side) === '';
+  return { winner, own, ownShort: isMissing ? null : short };
 }
 
 function ticketOf(item: ClosedHolding, t: TFunction): ShareTicket {
   const { card, marketNo, metrics, representative, winnerSide, imageUrl } = item;
   // Shares sold in time bring a profit also where the other side has won.
   const hadWinner = card.side === 'mixed' || card.side === winnerSide;
+  const { winner, own } = namesOf(item, t);
   return buildShareTicket({
     position: card,
     marketNo,
     invested: metrics.invested,
     returns: card.pnl,
     boughtAt: representative.lastTradeAt ?? null,
-    sideLabel: (hadWinner && winnerName(item, t)) || sideLabel(item, t),
+    sideLabel: (hadWinner && winner) || own,
     imageUrl,
   });
 }
@@ -129,13 +141,12 @@ function ClosedPicture({ item: { card, imageUrl, matchupTeams } }: Pick<Props, '
 function WinnerLine({ item }: Pick<Props, 'item'>) {
   const { t } = useTranslation();
   const { closedStory, representative } = item;
-  const winner = winnerName(item, t);
+  const { winner, ownShort } = namesOf(item, t);
   if (!winner || closedStory === 'exited' || isVoidedInPosition(representative.marketStatus)) return null;
-  const own = shortenOutcomeLabel(sideLabel(item, t), eventTeamsOf(representative.eventMetadata));
   return (
-    <Text variant="caption" color="textSecondary" {...LETTER_ROOM} numberOfLines={1}>
+    <Text variant="caption" color="textSecondary" {...LETTER_ROOM} numberOfLines={2}>
       {t('portfolio.winner', { label: winner })}
-      {own && ` · ${own}`}
+      {ownShort && ` · ${ownShort}`}
     </Text>
   );
 }

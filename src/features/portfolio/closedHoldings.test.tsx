@@ -29,13 +29,24 @@ function draw(fields: Partial<PortfolioPosition>) {
 }
 
 const sold = { closeReason: 'user_sell', outcomesHeld: 0 };
+const australia = { marketTitle: 'India vs Australia', winnerLabel: 'Australia' };
+const inOrder = { marketTitle: 'Australia vs India' };
 const onNo = { side: 'no', outcomeLabel: 'Chennai Super Kings' } as const;
 
 test.each<[string, Partial<PortfolioPosition>, badge: string, winner: string | null]>([
-  ['held to the end, won', {}, 'Won', 'Winner Mumbai Indians · Yes'],
+  ['held to the end, won', {}, 'Won', 'Winner Mumbai Indians · MI'],
   ['held to the end, lost', onNo, 'Lost', 'Winner Mumbai Indians · CSK'],
   ['sold out before the end', sold, 'Sold', null],
-  ['sold in part', { closeReason: 'partial_realization' }, 'Partial Sold', 'Winner Mumbai Indians · Yes'],
+  ['sold in part', { closeReason: 'partial_realization' }, 'Partial Sold', 'Winner Mumbai Indians · MI'],
+  ['lost, where only the winner has a name', { side: 'no' }, 'Lost', 'Winner Mumbai Indians'],
+  ['lost, by a title that the winner contradicts', { ...australia, side: 'no' }, 'Lost', 'Winner Australia'],
+  [
+    'lost, by a title that names both',
+    { ...australia, ...inOrder, side: 'no' },
+    'Lost',
+    'Winner Australia · India',
+  ],
+  ['a coin that fell on tails', { winnerLabel: 'Tails' }, 'Won', 'Winner Tails · Tails'],
   ['both sides, with a gain', { side: 'mixed' }, 'Won', 'Winner Mumbai Indians · Mixed'],
   ['both sides, without one', { side: 'mixed', totalReturns: '0.00' }, 'Lost', null],
   ['voided', { marketStatus: 'Cancelled' }, 'Voided', null],

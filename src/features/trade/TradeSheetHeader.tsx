@@ -9,6 +9,7 @@ import { useIsDarkAppearance, useRs, useTheme } from '@/theme/theme';
 import { tradeActionColorKey } from '@/theme/variants';
 import { pressOnSpace } from '@/ui/buttons/pressOnSpace';
 import { usePressScale } from '@/ui/buttons/pressFeedback';
+import { SideName } from '@/ui/controls/SideName';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { lockWhile } from '@/ui/inputs/formLock';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
@@ -154,8 +155,9 @@ interface SideButtonProps {
   onPress: () => void;
 }
 
-function SideButton({ option: { id, label, short, price }, selected, onPress }: SideButtonProps) {
-  const { colors } = useTheme();
+function SideButton({ option: { id, label, short, beside, price }, selected, onPress }: SideButtonProps) {
+  const { colors, textVariants } = useTheme();
+  const { labelBold } = textVariants;
   const rs = useRs();
   const { animatedStyle, ...press } = usePressScale();
   const ink = selected ? 'textOnBrand' : 'textSecondary';
@@ -186,9 +188,18 @@ function SideButton({ option: { id, label, short, price }, selected, onPress }: 
         animatedStyle,
       ]}
     >
-      <Text variant="labelBold" color={ink} flexShrink={1} numberOfLines={1} {...LETTER_ROOM}>
+      <SideName
+        variant="labelBold"
+        beside={beside}
+        fontSize={labelBold.fontSize}
+        lineHeight={labelBold.lineHeight}
+        lineLetters={9}
+        mostOfTwo={0.85}
+        color={ink}
+        flexShrink={1}
+      >
         {short}
-      </Text>
+      </SideName>
       <Text
         variant="labelBold"
         color={ink}

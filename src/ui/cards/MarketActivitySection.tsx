@@ -7,8 +7,8 @@ import { useUiActions } from '@/core/store/ui';
 import { isMarketTradingInactive } from '@/market/marketStatus';
 import { formatInrAmount, formatInrPrice, NO_FIGURE } from '@/market/money';
 import { SELL } from '@/market/orders';
-import { outcomeLabelOrGeneric, sanitizeOutcomeLabel, shortenBeside } from '@/market/outcomes';
-import { sideLabels } from '@/market/sides';
+import { isOneLabel } from '@/market/outcomes';
+import { ownSideLabel, sideLabels } from '@/market/sides';
 import type { DisplayMarket, OrderRow, TradeSide } from '@/market/types';
 import {
   type MarketActivity,
@@ -186,8 +186,8 @@ function SideChip({ side, label, market }: ChipProps) {
   const rs = useRs();
   const yes = side === 'yes';
   const labels = sideLabels(market, t);
-  const [own, other] = yes ? [labels.yes, labels.no] : [labels.no, labels.yes];
-  const name = sanitizeOutcomeLabel(outcomeLabelOrGeneric(label, '')) || own.label;
+  const isNameless = isOneLabel(market.yesOutcomeLabel, market.noOutcomeLabel);
+  const names = { yes: labels.yes.label, no: labels.no.label, eventTeams: market.eventTeams };
   return (
     <Box
       minWidth={rs(64)}
@@ -203,7 +203,7 @@ function SideChip({ side, label, market }: ChipProps) {
         {...LETTER_ROOM}
         numberOfLines={1}
       >
-        {shortenBeside(name, other.label, market.eventTeams)}
+        {ownSideLabel(isNameless ? null : label, side, names).short}
       </Text>
     </Box>
   );

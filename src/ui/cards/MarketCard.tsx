@@ -145,8 +145,8 @@ function TradeButtons({ market, onTrade, height }: TradeButtonsProps) {
   const look = { height, disabled: isMarketTradingInactive(market) };
   return (
     <Box flexDirection="row" style={{ gap: layout.marketCardTradeGap }}>
-      <SideButton side="yes" outcomeLabel={yes} onPress={() => onTrade?.('yes')} {...look} />
-      <SideButton side="no" outcomeLabel={no} onPress={() => onTrade?.('no')} {...look} />
+      <SideButton side="yes" outcomeLabel={yes} beside={no} onPress={() => onTrade?.('yes')} {...look} />
+      <SideButton side="no" outcomeLabel={no} beside={yes} onPress={() => onTrade?.('no')} {...look} />
     </Box>
   );
 }

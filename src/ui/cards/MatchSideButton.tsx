@@ -11,6 +11,7 @@ import { useRs, useTheme } from '@/theme/theme';
 
 import type { MarketTone } from '../badges/ProbBar';
 import { usePressScale } from '../buttons/pressFeedback';
+import { SideName } from '../controls/SideName';
 import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
 
 type Colors = [button: ColorToken, badge: ColorToken, text: ColorToken];
@@ -99,6 +100,7 @@ const Button = memo(function Button({
   side,
   label,
   short,
+  beside,
   disabled = false,
   onPress,
   size = 'lg',
@@ -134,28 +136,32 @@ const Button = memo(function Button({
       </Badge>
       {disabled && <Icon name="lock" size={12} stroke={2} color={ink} />}
       <LabelledPrice
-        {...{ label, short }}
+        {...{ label, short, beside }}
         fontFamily="PlusJakartaSans_700Bold"
         fontSize={rs(SIZES[size].text)}
         lineHeight={rs(18)}
         color={ink}
         fontVariant={['tabular-nums']}
-        {...LETTER_ROOM}
-        numberOfLines={1}
       />
     </Frame>
   );
 });
 
 /** A long name gives way to the price. Screen readers hear the whole name, and take the button's from here. */
-function LabelledPrice({ label, short, ...look }: SideLabel & ComponentProps<typeof Text>) {
+function LabelledPrice({
+  label,
+  short,
+  ...look
+}: SideLabel &
+  Pick<ComponentProps<typeof SideName>, 'fontSize' | 'lineHeight'> &
+  ComponentProps<typeof Text>) {
   const price = formatInrPrice(use(Price));
   return (
     <>
-      <Text {...look} flexShrink={1} aria-label={`${label} ${price}`}>
+      <SideName {...look} lineLetters={11} mostOfTwo={0.8} flexShrink={1} aria-label={`${label} ${price}`}>
         {short}
-      </Text>
-      <Text {...look} flexShrink={0} aria-hidden>
+      </SideName>
+      <Text {...look} {...LETTER_ROOM} numberOfLines={1} flexShrink={0} aria-hidden>
         {price}
       </Text>
     </>

@@ -5,6 +5,7 @@ import { marketHotTag, marketListIconColor, marketListIconName } from '@/market/
 import { teamFillHex } from '@/market/identity';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
 import { formatGrouped, formatMarketVolumeLabel } from '@/market/money';
+import { isGenericYesNoLabel } from '@/market/outcomes';
 import { markSharePriceForSide } from '@/market/sharePrices';
 import { sideLabels, type SideLabel } from '@/market/sides';
 import type { DisplayMarket, HotTag, MarketTeam, MatchupCrest, MatchupCrests } from '@/market/types';
@@ -77,8 +78,10 @@ export const isCricket = (market: Pick<DisplayMarket, 'category'>) =>
 export function matchLine(market: DisplayMarket): string | undefined {
   const { teamA, teamB, eventShortName, eventTeams } = market;
   if (isCricket(market) && eventTeams) return eventTeams.map(({ short }) => short).join(' vs ');
-  // The teams may be a market's two answers, "India" and "Not India".
-  const areTeams = ![teamA, teamB].some((team) => /^not /i.test(team?.name ?? ''));
+  // The teams may be a market's two answers, "India" and "Not India" or "Yes" and "No".
+  const areTeams = ![teamA, teamB].some(
+    (team) => /^not /i.test(team?.name ?? '') || isGenericYesNoLabel(team?.short),
+  );
   return areTeams && isCricket(market) && teamA?.short && teamB?.short
     ? `${teamA.short} vs ${teamB.short}`
     : eventShortName;

@@ -9,13 +9,16 @@ import { useTheme } from '@/theme/theme';
 
 import { RaisedButton } from '../buttons/RaisedButton';
 import { raisedButtonPaletteForVariant } from '../buttons/raisedPalette';
-import { Box, Icon, LETTER_ROOM, Text } from '../primitives';
+import { Box, Icon, Text } from '../primitives';
+import { SideName } from './SideName';
 
 interface Props {
   side: TradeSide;
   /** Rupees a share. */
   price?: number | null;
   outcomeLabel?: string | null;
+  /** What the other side is called on its button. */
+  beside?: string;
   size?: 'md' | 'lg';
   height?: number;
   loading?: boolean;
@@ -38,6 +41,7 @@ export const TradeButton = ({ price, ...button }: Props) => (
 const Button = memo(function Button({
   side,
   outcomeLabel,
+  beside,
   size = 'md',
   height,
   loading = false,
@@ -63,21 +67,22 @@ const Button = memo(function Button({
         disabled={disabled}
         onPress={onPress}
       >
-        <Box flex={1} flexDirection="row" alignItems="baseline" justifyContent="space-between" gap="space1">
+        <Box flex={1} flexDirection="row" alignItems="center" justifyContent="space-between" gap="space1">
           {disabled && (
             <Box alignSelf="center">
               <Icon name="lock" size={12} stroke={2} color="textPlaceholder" />
             </Box>
           )}
-          <Text
-            {...{ fontSize, lineHeight }}
+          <SideName
+            {...{ fontSize, lineHeight, beside }}
+            lineLetters={8}
+            mostOfTwo={size === 'lg' ? 1 : 0.75}
             fontFamily="PlusJakartaSans_700Bold"
             flex={1}
-            numberOfLines={1}
-            style={[LETTER_ROOM.style, { color: ink }]}
+            style={{ color: ink }}
           >
             {label}
-          </Text>
+          </SideName>
           <Text
             {...{ fontSize, lineHeight }}
             fontFamily="Inter_700Bold"

@@ -30,6 +30,12 @@ test.each([
   ['Yes', 'No', 'Will India score 160 or more?', 'match_aggregate', [null, null]],
   ['Yes', 'No', 'Will India score 160 or more?', null, [null, null]],
   ['Yes', 'No', 'Can it rain?', WINNER, [null, null]],
+  // More than a win, though the market stands among those on the winner.
+  ['Yes', 'No', 'Will India win with 3 wickets left?', WINNER, [null, null]],
+  ['Yes', 'No', 'Will India win by 20 runs or more?', WINNER, [null, null]],
+  ['Yes', 'No', 'क्या India 3 विकेट से जीतेगी?', WINNER, [null, null]],
+  ['Yes', 'No', 'Will India win (incl. super over)?', WINNER, [35, 65]],
+  ['India', 'Australia', 'Match winner including super over', null, [35, 65]],
   // "Not India" also comes true with a draw.
   ['India', 'Not India', 'Will India win the match?', WINNER, [null, 65]],
 ])('YES "%s", NO "%s": %s (%s)', (yesOutcomeLabel, noOutcomeLabel, title, categorySlug, chances) => {
@@ -51,6 +57,20 @@ test('a label that speaks of winning is no team whose letters it holds', () => {
   const indiaAhead = { teamA: 35, teamB: 65 };
   expect(chances('India to win', 'West Indies to win', 'West Indies vs India')).toEqual(indiaAhead);
   expect(chances('Win', 'No', 'Will India win the match?')).toEqual(indiaAhead);
+});
+
+test('a team whose name holds the other one, and two that share their letters, are told apart', () => {
+  const chances = (a: ScoreboardTeam, b: ScoreboardTeam, title: string, label = 'Yes') => {
+    const market = { title, categorySlug: WINNER, yesOutcomeLabel: label, noOutcomeLabel: label };
+    return teamChances({ teamA: a, teamB: b }, market, { yesChance: 0.65, canDraw: false });
+  };
+  const [emirates, mumbai] = [team('MI Emirates', 'MIE'), team('Mumbai Indians', 'MI')];
+  const second = { teamA: 35, teamB: 65 };
+  expect(chances(mumbai, emirates, 'Will MI Emirates win the match?')).toEqual(second);
+  expect(chances(emirates, mumbai, 'Will MI beat MI Emirates?')).toEqual(second);
+  const [africa, arabia] = [team('South Africa', 'SA'), team('Saudi Arabia', 'SA')];
+  expect(chances(africa, arabia, 'Will Saudi Arabia win the match?', 'SA')).toEqual(second);
+  expect(chances(africa, arabia, 'Will SA win the match?')).toEqual({ teamA: null, teamB: null });
 });
 
 test('a bare "No" is the other team only where somebody has to win', () => {

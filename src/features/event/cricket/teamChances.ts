@@ -1,7 +1,7 @@
 /** Whose win a market is about, and so which of its prices stands under which team. */
 import type { CricketScoreboard, ScoreboardTeam } from '@/features/sports/cricket/scoreboard';
 import { teamMatchScore } from '@/features/sports/cricket/scoreboardTeams';
-import { inWords, isGenericYesNoLabel, parseVersusTitle } from '@/market/outcomes';
+import { inWords, isGenericYesNoLabel, isOneLabel, parseVersusTitle } from '@/market/outcomes';
 import type { EventMarketSummary } from '@/market/types';
 
 export type CricketFeaturedMarket = Pick<
@@ -26,27 +26,38 @@ const UNKNOWN: TeamChances = { teamA: null, teamB: null };
 const OTHER: Record<Side, Side> = { teamA: 'teamB', teamB: 'teamA' };
 
 const WIN = /\b(win|wins|winner|beat|beats)\b/i;
-/** What else can be won, or by how much. */
-const SOMETHING_ELSE =
-  /\b(toss|by|over|overs|innings|session|powerplay|series|cup|league|title|award|player)\b/i;
+/** By how much, or what is won on the way to the match. */
+const MORE_THAN_A_WIN =
+  /\b(toss|by|with|over|overs|innings|session|powerplay|wickets?|runs?|left|before|after|player)\b/i;
+/** "3 wickets", in any language. */
+const COUNTED = /\s\d+\+?\s\p{L}/u;
+const OTHER_PRIZE = /\b(series|cup|league|title|award)\b/i;
 const NOT_WON = /\b(draw|drawn|tie|tied|no result|lose|loses)\b/i;
+/** The rule of every match that can't be drawn. */
+const SUPER_OVER_COUNTS = /\(?\bincl[a-z]*\.?\s(?:(?:a|the)\s)?super over\)?/i;
 
 /** The teams that a text names, in its order: "Will India beat Australia?" */
 function sidesNamed({ teamA, teamB }: Teams, text: string): Side[] {
-  const words = inWords(text);
-  const placeOf = ({ name, code }: ScoreboardTeam) => {
-    const place = name === '' ? -1 : words.indexOf(inWords(name));
-    if (place >= 0) return place;
-    // Only in capitals: "can" is no country.
-    return code !== '' && text.split(/[^\p{L}\p{N}\p{M}]+/u).includes(code)
-      ? words.indexOf(inWords(code))
-      : Infinity;
+  const capitals = text.split(/[^\p{L}\p{N}\p{M}]+/u);
+  const namesOf = (side: Side, { name, code }: ScoreboardTeam) => {
+    // A code only in capitals, since "can" is no country, and none that both teams share.
+    const isCode = code !== '' && teamA.code !== teamB.code && capitals.includes(code);
+    return [name, isCode ? code : ''].map((own) => ({ side, words: inWords(own) }));
   };
-  const [a, b] = [placeOf(teamA), placeOf(teamB)];
-  // "India A" holds "India".
-  if (a === b) return a === Infinity ? [] : [teamA.name.length > teamB.name.length ? 'teamA' : 'teamB'];
+  const names = [...namesOf('teamA', teamA), ...namesOf('teamB', teamB)].filter(({ words }) => words.trim());
+  // The longest first, and then only what it leaves: "MI Emirates" holds "MI", and "India A" India.
+  names.sort((one, other) => other.words.length - one.words.length);
+  let rest = inWords(text);
+  const places: Partial<Record<Side, number>> = {};
+  for (const { side, words } of names) {
+    const place = rest.indexOf(words);
+    if (place < 0 || places[side] !== undefined) continue;
+    places[side] = place;
+    rest = rest.replace(words, ` ${'_'.repeat(words.length - 2)} `);
+  }
+  const { teamA: a = Infinity, teamB: b = Infinity } = places;
   const sides: Side[] = a < b ? ['teamA', 'teamB'] : ['teamB', 'teamA'];
-  return Math.max(a, b) === Infinity ? sides.slice(0, 1) : sides;
+  return sides.filter((side) => places[side] !== undefined);
 }
 
 const isBare = (label: string | null | undefined) => !label?.trim() || isGenericYesNoLabel(label);
@@ -72,10 +83,12 @@ function sideOfTitle(teams: Teams, { title, yesOutcomeLabel }: WinnerMarket): Si
 }
 
 function isAboutWinner(teams: Teams, market: WinnerMarket): boolean {
-  const { title, categorySlug, yesOutcomeLabel } = market;
+  const { categorySlug, yesOutcomeLabel } = market;
+  const title = market.title.replace(SUPER_OVER_COUNTS, '');
   if (NOT_WON.test(`${title} ${yesOutcomeLabel ?? ''}`)) return false;
+  if (MORE_THAN_A_WIN.test(title) || COUNTED.test(title)) return false;
   if (categorySlug) return categorySlug === 'match_winner';
-  if (WIN.test(title)) return !SOMETHING_ELSE.test(title);
+  if (WIN.test(title)) return !OTHER_PRIZE.test(title);
   // "India vs Australia", and not a word more.
   const parties = parseVersusTitle(title);
   const isTeam = (party: string) =>
@@ -83,12 +96,18 @@ function isAboutWinner(teams: Teams, market: WinnerMarket): boolean {
   return parties !== null && isTeam(parties.partyA) && isTeam(parties.partyB);
 }
 
+const withTellingLabels = (market: WinnerMarket): WinnerMarket =>
+  isOneLabel(market.yesOutcomeLabel, market.noOutcomeLabel)
+    ? { ...market, yesOutcomeLabel: null, noOutcomeLabel: null }
+    : market;
+
 /** `canDraw`: whether a match of this format may end without a winner, so that a bare "No" is not the other team's win. */
 export function teamChances(
   teams: Teams,
-  market: WinnerMarket | null,
+  asked: WinnerMarket | null,
   { yesChance, canDraw }: { yesChance: number; canDraw: boolean },
 ): TeamChances {
+  const market = asked && withTellingLabels(asked);
   if (!market || !isAboutWinner(teams, market)) return UNKNOWN;
   const { yesOutcomeLabel, noOutcomeLabel } = market;
   const own = sideOfLabel(teams, yesOutcomeLabel) ?? sideOfTitle(teams, market);

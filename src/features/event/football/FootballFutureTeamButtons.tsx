@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 
 import { FootballPriceButton } from '@/features/sports/kit/FootballPriceButton';
 import { teamButtonTone } from '@/features/sports/kit/teamColors';
+import { spokenFutureAnswers } from '@/features/sports/matches/footballFuture';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useTheme } from '@/theme/theme';
 import { Box } from '@/ui/primitives';
@@ -33,6 +34,7 @@ export const FootballFutureTeamButtons = memo(function FootballFutureTeamButtons
     }),
     [teamColor, colors],
   );
+  const spoken = spokenFutureAnswers(market.title, teamName, t);
   return (
     <Box flexDirection="row" gap="space2">
       <FootballPriceButton
@@ -40,7 +42,7 @@ export const FootballFutureTeamButtons = memo(function FootballFutureTeamButtons
         yesName={teamName}
         side="yes"
         label={teamName}
-        accessibilityName={t('football.toWin', { team: teamName })}
+        accessibilityName={spoken.yes}
         tone={tones.yes}
       />
       <FootballPriceButton
@@ -48,7 +50,7 @@ export const FootballFutureTeamButtons = memo(function FootballFutureTeamButtons
         yesName={teamName}
         side="no"
         label={t('common.no')}
-        accessibilityName={t('football.notToWin', { team: teamName })}
+        accessibilityName={spoken.no}
         tone={tones.no}
       />
     </Box>

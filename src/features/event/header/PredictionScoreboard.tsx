@@ -83,8 +83,8 @@ export function LeadingSide({ board: { sideA, sideB } }: Props) {
   const chance = useLiveChance();
   if (sideA.pct === null) return NO_FIGURE;
   return chance >= 50
-    ? `${outcomeLabelOrGeneric(sideA.name, t('common.yes'))} ${chance}%`
-    : `${outcomeLabelOrGeneric(sideB.name, t('common.no'))} ${100 - chance}%`;
+    ? `${outcomeLabelOrGeneric(sideA.shown, t('common.yes'))} ${chance}%`
+    : `${outcomeLabelOrGeneric(sideB.shown, t('common.no'))} ${100 - chance}%`;
 }
 
 /** In the bar, below it. Only markets that are open or suspended are listed at all. */

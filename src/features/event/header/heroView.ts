@@ -10,6 +10,7 @@ import type { TextKey } from '@/i18n/types';
 import { formatEventType } from '@/market/mappers';
 import { isEventLive, isVoidedMarketStatus } from '@/market/marketStatus';
 import { formatGrouped, formatInrVolume, NO_FIGURE } from '@/market/money';
+import { namesToCut } from '@/market/shortNames';
 import { sideNames } from '@/market/sides';
 import type { EventMarketSummary, MarketStatusKind, ServerAmount } from '@/market/types';
 
@@ -30,6 +31,8 @@ export interface EventDetailHeroInput {
 export interface PredictionSideView {
   code: string;
   name: string;
+  /** For the narrow bar. */
+  shown: string;
   /** Whole percent; null while no market of the event has a price. */
   pct: number | null;
 }
@@ -122,10 +125,12 @@ function predictionBoard(market: EventMarketSummary | null): PredictionScoreboar
   const isPriced = yes !== null || no !== null;
   const pct = isPriced ? shareOf(yes ?? 50, no ?? 100 - (yes ?? 50)) : null;
   const names = market && sideNames(market);
+  const [yesName, noName] = [names?.yes ?? 'Yes', names?.no ?? 'No'];
+  const [yesShown, noShown] = namesToCut([yesName, noName]);
   return {
     kind: 'prediction',
-    sideA: { code: 'YES', name: names?.yes ?? 'Yes', pct },
-    sideB: { code: 'NO', name: names?.no ?? 'No', pct: pct === null ? null : 100 - pct },
+    sideA: { code: 'YES', name: yesName, shown: yesShown, pct },
+    sideB: { code: 'NO', name: noName, shown: noShown, pct: pct === null ? null : 100 - pct },
     statusLine: marketStatusLine(market?.status),
   };
 }

@@ -72,7 +72,7 @@ export function GroupedMarketChip({ market, label, selected, compact, fill, onPr
           fontVariant={['tabular-nums']}
           flexShrink={1}
           {...LETTER_ROOM}
-          numberOfLines={market.chipLabel ? 2 : 1}
+          numberOfLines={2}
         >
           {label}
         </Text>

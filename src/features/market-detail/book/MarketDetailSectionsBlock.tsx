@@ -2,6 +2,7 @@ import Animated from 'react-native-reanimated';
 
 import { useUiActions } from '@/core/store/ui';
 import { formatStartsAt } from '@/market/mappers';
+import { namesToCut } from '@/market/shortNames';
 import type { TradeSide } from '@/market/types';
 import { Box } from '@/ui/primitives';
 
@@ -24,6 +25,7 @@ export function MarketDetailSectionsBlock() {
   const { trades, tradeTotal } = useMarketDetailTradesContext();
   const { openSellIndividual } = useUiActions();
   const { market, isTradingInactive } = data;
+  const [yesLabel, noLabel] = namesToCut([data.yesLabel, data.noLabel], market.eventTeams); // over narrow columns
 
   const selectPrice = (tapped: TradeSide, price: number, column: BookColumn, qty: number) => {
     const { side, limitPrice } = tradeIntentFromBookTap(tapped, column, price);
@@ -39,8 +41,8 @@ export function MarketDetailSectionsBlock() {
         <MarketSections
           key={market.id} // the tab and the page of trades are those of one market
           marketNo={market.id}
-          yesLabel={data.yesLabel}
-          noLabel={data.noLabel}
+          yesLabel={yesLabel}
+          noLabel={noLabel}
           useLiveData={useLiveData}
           retailBook={retailBook}
           depthLoaded={data.depthLoaded}

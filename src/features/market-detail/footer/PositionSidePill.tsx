@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 
 import { labelToShort } from '@/market/outcomes';
+import { namesToCut } from '@/market/shortNames';
 import type { PositionSummary } from '@/market/types';
 import type { ColorToken } from '@/theme/palette';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
@@ -22,9 +23,10 @@ interface Props {
 export function PositionSidePill({ side, yesLabel, noLabel, dense = false }: Props) {
   const { t } = useTranslation();
   const { fill, ink } = LOOKS[side];
+  const [yes, no] = namesToCut([yesLabel ?? t('common.yes'), noLabel ?? t('common.no')]);
   const labels = {
-    yes: yesLabel ?? t('common.yes'),
-    no: noLabel ?? t('common.no'),
+    yes,
+    no,
     mixed: t('common.mixed', { defaultValue: 'Mixed' }),
   };
   const label = labels[side];

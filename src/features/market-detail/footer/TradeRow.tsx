@@ -26,6 +26,7 @@ export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
           size="lg"
           price={market.yesPrice}
           outcomeLabel={yes.short}
+          beside={no.short}
           disabled={disabled}
           onPress={() => onTrade('yes')}
         />
@@ -34,6 +35,7 @@ export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
           size="lg"
           price={market.noPrice}
           outcomeLabel={no.short}
+          beside={yes.short}
           disabled={disabled}
           onPress={() => onTrade('no')}
         />

@@ -1,9 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import Animated from 'react-native-reanimated';
 
-import { outcomeLabelOrGeneric } from '@/market/outcomes';
 import { resolveWinningOutcome } from '@/market/settleStory';
-import { sideLabels } from '@/market/sides';
+import { ownSideLabel, sideLabels } from '@/market/sides';
 
 import { useMarketDetailDataContext, useMarketDetailShell } from '../marketDetailContexts';
 import { MarketOutcomeResultCard } from './MarketOutcomeResultCard';
@@ -26,8 +25,9 @@ export function ClosedPositionSummary() {
   const { market, outcomes } = useMarketDetailDataContext();
   const result = useMarketResult();
   const winner = resolveWinningOutcome(market, outcomes);
+  const { yes, no } = sideLabels(market, t);
   const outcomeTitle = winner
-    ? outcomeLabelOrGeneric(winner.label, sideLabels(market, t)[winner.side].label)
+    ? ownSideLabel(winner.label, winner.side, { yes: yes.label, no: no.label }).label
     : market.title;
   return <MarketOutcomeResultCard outcomeTitle={outcomeTitle} {...result} />;
 }

@@ -4,7 +4,7 @@ import { Pressable } from 'react-native';
 import Animated, { FadeInUp, ReduceMotion } from 'react-native-reanimated';
 
 import { createModuleStore } from '@/core/moduleStore';
-import { shortenOutcomeLabel } from '@/market/outcomes';
+import { sideLabels, sideNames } from '@/market/sides';
 import type { ChartTimeframe, DisplayMarket } from '@/market/types';
 import { motionEasing, useMotionDuration } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
@@ -72,7 +72,7 @@ export function MarketHero({
           <Box flexDirection="row" alignItems="flex-start" gap="space3">
             <Box flex={1} minWidth={0} gap="space1">
               <HeroTitle>{market.title}</HeroTitle>
-              <MatchupLine yesLabel={market.yesOutcomeLabel} noLabel={market.noOutcomeLabel} />
+              <MatchupLine market={market} />
               <HeroMeta format={market.formatString} />
             </Box>
             <Box flexShrink={0} alignItems="flex-end" maxWidth={rs(148)} gap="space1">
@@ -123,10 +123,14 @@ export function MarketHero({
 }
 
 /** Who is behind YES and NO, where the buttons only have room for short forms. */
-function MatchupLine({ yesLabel = '', noLabel = '' }: { yesLabel?: string; noLabel?: string }) {
-  const labels = [yesLabel.trim(), noLabel.trim()];
-  const shortened = labels.some((label) => label !== shortenOutcomeLabel(label));
-  return labels.every(Boolean) && shortened ? <ExpandableLine>{labels.join(' vs ')}</ExpandableLine> : null;
+function MatchupLine({ market }: Pick<Props, 'market'>) {
+  const { t } = useTranslation();
+  const names = sideNames(market);
+  const { yes, no } = sideLabels(market, t);
+  const isShortened = [yes, no].some(({ label, short }) => label !== short);
+  return names.yes && names.no && isShortened ? (
+    <ExpandableLine>{`${names.yes} vs ${names.no}`}</ExpandableLine>
+  ) : null;
 }
 
 interface OptionsButtonProps {

@@ -1,16 +1,19 @@
-import { labelToShort } from '@/market/outcomes';
+import { useTranslation } from 'react-i18next';
+
 import type { TradeSide } from '@/market/types';
 import { useRs } from '@/theme/theme';
 import { Box, Text } from '@/ui/primitives';
 
 interface Props {
   side: TradeSide | null;
-  label: string;
+  /** Of the outcome's name; null for its side instead. */
+  letters: string | null;
   size?: number;
 }
 
 /** The outcome that an order is about, as a badge in the colour of its side. */
-export function OrderAvatar({ side, label, size = 34 }: Props) {
+export function OrderAvatar({ side, letters, size = 34 }: Props) {
+  const { t } = useTranslation();
   const rs = useRs();
   const color = side === null ? 'neutral400' : side === 'yes' ? 'actionYes600' : 'actionNo600';
   return (
@@ -24,7 +27,7 @@ export function OrderAvatar({ side, label, size = 34 }: Props) {
       backgroundColor={color}
     >
       <Text variant={size > 40 ? 'bodyStrong' : 'microStrong'} color="textOnMedia" numberOfLines={1}>
-        {labelToShort(label)}
+        {letters ?? (side && t(`common.${side}`).toUpperCase())}
       </Text>
     </Box>
   );

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 
 import { formatGrouped, formatOrderStatusRupees, formatPnlRupee, NO_FIGURE } from '@/market/money';
 import { SELL } from '@/market/orders';
+import type { OwnSideLabel } from '@/market/sides';
 import type { OrderRow, TradeSide } from '@/market/types';
 import type { OrderStatusNumbers, SoldFromBuy } from '@/orders/orderStatusNumbers';
 import { useRs } from '@/theme/theme';
@@ -15,12 +16,11 @@ import { OrderAvatar } from './OrderAvatar';
 import { filledPercent, type OrderDetail } from './orderDetail';
 import { OrderStatusPill } from './OrderStatusPill';
 
-interface Props {
+interface Props extends Omit<OwnSideLabel, 'short'> {
   row: OrderRow;
   numbers: OrderStatusNumbers;
   detail: OrderDetail;
   side: TradeSide | null;
-  label: string;
   marketTitle: string;
   onShowMatches: () => void;
 }
@@ -30,7 +30,7 @@ const SIDE_COLORS = { yes: 'actionYes600', no: 'actionNo600' } as const;
 const rupees = (amount: number | null) => (amount === null ? NO_FIGURE : formatOrderStatusRupees(amount));
 
 /** All that is to say of one order. */
-export function OrderCard({ row, numbers, detail, side, label, marketTitle, onShowMatches }: Props) {
+export function OrderCard({ row, numbers, detail, side, label, letters, marketTitle, onShowMatches }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   return (
@@ -51,7 +51,7 @@ export function OrderCard({ row, numbers, detail, side, label, marketTitle, onSh
       />
       <Box padding="space4" gap="space4" style={{ paddingLeft: rs(20) }}>
         <Box flexDirection="row" gap="space3">
-          <OrderAvatar side={side} label={label} size={56} />
+          <OrderAvatar side={side} letters={letters} size={56} />
           <Box flex={1} gap="space1">
             <Text variant="h1" role="heading" numberOfLines={2} {...LETTER_ROOM}>
               {t(row.tradeType === SELL ? 'trading.sell' : 'trading.buy')} {label}

@@ -27,7 +27,7 @@ import { Box, Text } from '@/ui/primitives';
 import { OrderCard } from './OrderCard';
 import { describeOrderDetail } from './orderDetail';
 import { OrderMatchDetailsDialog } from './OrderMatchDetailsDialog';
-import { orderLabel, orderSide } from './yourOrders';
+import { orderLabels, orderSide } from './yourOrders';
 
 interface Props {
   orderId: string;
@@ -60,6 +60,7 @@ export function OrderDetailScreen({ orderId, marketNo, marketWhenInactive = fals
   const named = market && sideNames(market);
   const names = {
     outcomes,
+    eventTeams: market?.eventTeams,
     // Also the last resort for an outcome that nobody names, which must not read as a yes.
     yesLabel: side ? (named?.yes ?? t('common.yes')) : NO_FIGURE,
     noLabel: named?.no ?? t('common.no'),
@@ -77,7 +78,7 @@ export function OrderDetailScreen({ orderId, marketNo, marketWhenInactive = fals
               numbers={numbers}
               detail={describeOrderDetail(row, numbers, ctx)}
               side={side}
-              label={orderLabel(row, side, names)}
+              {...orderLabels(row, side, names)}
               marketTitle={market?.title ?? row.marketTitle ?? marketNo}
               onShowMatches={() => setShowsMatches(true)}
             />

@@ -37,7 +37,7 @@ export function SettledOrderRow({ line, onShowMatches }: Props) {
           backgroundColor={isNo ? 'actionNo50' : 'actionYes50'}
         >
           <Text variant="captionStrong" color={isNo ? 'actionNo700' : 'actionYes700'}>
-            {t(isSale ? 'trading.sell' : 'trading.buy')} {line.shortLabel}
+            {t(isSale ? 'trading.sell' : 'trading.buy')} {line.short}
           </Text>
         </Box>
         <Box flexDirection="row" alignItems="center" gap="space1">

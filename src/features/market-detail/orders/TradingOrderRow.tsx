@@ -71,8 +71,8 @@ export const TradingOrderRow = memo(function TradingOrderRow({ line, onShowBreak
 function Heading({ line, onOpen, onShowMatches, onCancel, onSell, isCancelling }: HeadingProps) {
   const { t } = useTranslation();
   const rs = useRs();
-  const { row, side, isSale, label, price } = line;
-  const title = `${t(isSale ? 'trading.sell' : 'trading.buy')} ${line.shortLabel}`;
+  const { row, side, isSale, letters, price } = line;
+  const title = `${t(isSale ? 'trading.sell' : 'trading.buy')} ${line.short}`;
   return (
     <Box flexDirection="row" alignItems="center" gap="space2" padding="space3">
       {/* Behind the texts, since a button can't hold another. */}
@@ -83,7 +83,7 @@ function Heading({ line, onOpen, onShowMatches, onCancel, onSell, isCancelling }
         onPress={() => onOpen(line)}
       />
       <View style={styles.about}>
-        <OrderAvatar side={side} label={label} />
+        <OrderAvatar side={side} letters={letters} />
         <Box flex={1} gap="space1" style={styles.letThrough}>
           <Box
             flexDirection="row"

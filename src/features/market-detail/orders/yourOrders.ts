@@ -8,12 +8,8 @@ import {
   SELL,
   CANCELLED_BY_USER,
 } from '@/market/orders';
-import {
-  outcomeKeySide,
-  outcomeLabelOrGeneric,
-  sanitizeOutcomeLabel,
-  shortenBeside,
-} from '@/market/outcomes';
+import { cleanOutcomeLabel, isOneLabel, outcomeKeySide, outcomeLabelOrGeneric } from '@/market/outcomes';
+import { type OwnSideLabel, ownSideLabel } from '@/market/sides';
 import type { DisplayMarket, OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 import { getRemainingAcquisition, type Lots, serverHeldShares } from '@/orders/acquisitionLots';
 import { matchPrice } from '@/orders/matchPrice';
@@ -65,27 +61,29 @@ export function orderSide(row: OrderRow, outcomes: OrderSetting['outcomes']): Tr
   return (outcome && outcomeKeySide(outcome)) ?? (['yes', 'no'] as const)[place] ?? outcomeSide(row);
 }
 
-/** An outcome's own name; one that only says yes or no gives way to the market's word for the side. */
-export function orderLabel(
+/** By the order's own label; one that only says yes or no gives way to the market's word for the side. */
+export function orderLabels(
   row: OrderRow,
   side: TradeSide | null,
-  { outcomes, yesLabel, noLabel }: Pick<OrderSetting, 'outcomes' | 'yesLabel' | 'noLabel'>,
-): string {
-  const own = [row.outcomeLabel, row.outcome_label, outcomeOf(row, outcomes)?.outcomeLabel]
-    .map((label) => sanitizeOutcomeLabel(outcomeLabelOrGeneric(label, '')))
-    .find((label) => label !== '');
-  if (own) return own;
-  if (side) return side === 'yes' ? yesLabel : noLabel;
-  return row.outcomeKey || yesLabel;
+  { outcomes, yesLabel, noLabel, eventTeams }: Omit<OrderSetting, 'lots' | 'isSettled'>,
+): OwnSideLabel {
+  const { outcomeLabel, outcome_label, outcomeKey } = row;
+  const [yes, no] = outcomes ?? [];
+  const isNameless = isOneLabel(yes?.outcomeLabel, no?.outcomeLabel);
+  const label = [
+    outcomeLabel,
+    outcome_label,
+    outcomeOf(row, outcomes)?.outcomeLabel,
+    side === null ? outcomeKey : null,
+  ].find((own) => outcomeLabelOrGeneric(cleanOutcomeLabel(own), '') !== '');
+  return ownSideLabel(isNameless ? null : label, side, { yes: yesLabel, no: noLabel, eventTeams });
 }
 
 /** What a list tells of one order. Money is in rupees; null is a figure that is not known or doesn't apply. */
-export interface OrderLine {
+export interface OrderLine extends OwnSideLabel {
   row: ListedOrder;
   isSale: boolean;
   side: TradeSide | null;
-  label: string;
-  shortLabel: string;
   /** Null for a market order that waits. */
   price: number | null;
   kind: OrderStatusKind;
@@ -126,14 +124,11 @@ export function describeOrder(row: ListedOrder, maps: OrderDisplayMaps, setting:
 
   const price = (matched > 0 ? matchPrice(row) : null) ?? readAmountOrNull(row.limitPrice);
   const side = orderSide(row, setting.outcomes);
-  const label = orderLabel(row, side, setting);
-  const { yesLabel, noLabel, eventTeams } = setting;
   return {
     row,
     isSale,
     side,
-    label,
-    shortLabel: shortenBeside(label, label === noLabel ? yesLabel : noLabel, eventTeams),
+    ...orderLabels(row, side, setting),
     price: price === 0 ? null : price,
     kind,
     filled: unsold,

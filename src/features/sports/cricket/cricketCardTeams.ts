@@ -1,6 +1,7 @@
 /** Which team a card may show beside which answer. The user buys what stands there, so what isn't known isn't shown. */
 import type { SportEventRow } from '@/api/events';
-import { apart, outcomeLabelOrGeneric, sanitizeOutcomeLabel, shortenOutcomeLabel } from '@/market/outcomes';
+import { outcomeLabelOrGeneric, sanitizeOutcomeLabel } from '@/market/outcomes';
+import { apart, shortName } from '@/market/shortNames';
 import type { DisplayMarket } from '@/market/types';
 
 import {
@@ -33,9 +34,7 @@ export function eventCricketTeams(
   const { metadata } = event;
   const line = eventCricketScore(event);
   const team = (name?: string | null, short?: string | null, imageUrl?: string | null) =>
-    name?.trim()
-      ? { name, code: short?.trim() || shortenOutcomeLabel(name), imageUrl: imageUrl ?? null }
-      : null;
+    name?.trim() ? { name, code: short?.trim() || shortName(name), imageUrl: imageUrl ?? null } : null;
   const home = team(
     metadata?.homeTeamName || line?.homeTeam,
     metadata?.homeTeamShortName ?? line?.homeShortName,

@@ -1,5 +1,5 @@
 /** Finds out which team of a market is which on the board: both name them in their own way and order. */
-import { apart } from '@/market/outcomes';
+import { apart } from '@/market/shortNames';
 
 import type { CricketScoreboard, CricketScoreboardView } from './scoreboard';
 

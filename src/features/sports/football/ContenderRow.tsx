@@ -10,7 +10,7 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 import { FootballCrest } from '../kit/FootballCrest';
 import { FootballPriceButton } from '../kit/FootballPriceButton';
 import { isFaintOn, teamButtonTone } from '../kit/teamColors';
-import type { FootballFutureTeam } from '../matches/footballFuture';
+import { type FootballFutureTeam, spokenFutureAnswers } from '../matches/footballFuture';
 
 interface Props {
   team: FootballFutureTeam;
@@ -70,7 +70,7 @@ export const ContenderRow = memo(function ContenderRow({
             {...{ market, tone, liveEnabled, onTrade }}
             side="yes"
             yesName={name}
-            accessibilityName={t('football.toWin', { team: name })}
+            accessibilityName={spokenFutureAnswers(market.title, name, t).yes}
           />
         </Box>
       )}

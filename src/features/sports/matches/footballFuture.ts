@@ -1,3 +1,5 @@
+import type { TFunction } from 'i18next';
+
 import { readList, readNumberOrNull, readRecord } from '@/core/read';
 import type { EventMarketSummary, EventRow } from '@/market/types';
 
@@ -43,6 +45,14 @@ export function coerceFootballFuture(value: unknown): FootballFuture | null {
     teams,
   };
 }
+
+const ASKS_WHO_WINS = /\bwin(?:s|ner)?\b|जीत|જીત/i;
+
+/** What screen readers call the answers to a team's market. "Brazil to win" would be wrong of a relegation. */
+export const spokenFutureAnswers = (title: string, team: string, t: TFunction) =>
+  ASKS_WHO_WINS.test(title)
+    ? { yes: t('football.toWin', { team }), no: t('football.notToWin', { team }) }
+    : { yes: `${title} ${t('common.yes')}`, no: `${title} ${t('common.no')}` };
 
 export const eventFootballFuture = (event: EventRow & { footballFuture?: unknown }) =>
   coerceFootballFuture(event.footballFuture);

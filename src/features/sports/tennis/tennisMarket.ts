@@ -1,6 +1,7 @@
 /** Markets about a tennis match, worded with its players. */
 import { isMarketClosed, isMarketTerminal } from '@/market/marketStatus';
-import { apart, inWords } from '@/market/outcomes';
+import { inWords } from '@/market/outcomes';
+import { apart } from '@/market/shortNames';
 import type { DisplayMarket, MarketTeam, TradeSide } from '@/market/types';
 import { tradeSideDefaultColors } from '@/theme/palette';
 

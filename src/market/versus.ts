@@ -1,0 +1,68 @@
+/** Titles that name the two parties of a market and nothing more. */
+import { cleanOutcomeLabel, inWords, parseVersusTitle } from './outcomes';
+import { type Pair, SMALL_WORD } from './shortNames';
+import type { EventTeam } from './types';
+
+/** "Will India" and "Australia end in a draw" are parts of a question that happens to hold a "vs". */
+const ASKS = /^(?:will|can|could|should|do|does|did|is|are|was|has|have|who|what|which|how|when)\s/i;
+const BREAKS_OFF = /[,:;]|\s[-–—]\s/;
+/** "5 Sets", "2nd Half" and "2.5", but not "Schalke 04". */
+const COUNTS = /(?:^|\s)\d+(?:(?:st|nd|rd|th)?\s|\.\d)/i;
+/** What can be asked about two parties, in a title that writes every word large. */
+const SUBJECTS = new Set(
+  [
+    'total draw tie toss winner run runs wicket wickets goal goals over overs set sets card cards corners sixes fours',
+    'score penalty penalties shootout time sheet points result match final series test odi t20 today tonight',
+    'टॉस ड्रॉ टाई रन विकेट ओवर गोल कार्ड छक्के मैच फाइनल सीरीज टेस्ट आज',
+    'ટૉસ ટોસ ડ્રૉ ડ્રો ટાઈ રન વિકેટ ઓવર ગોલ કાર્ડ છગ્ગા મૅચ મેચ ફાઇનલ સિરીઝ ટેસ્ટ આજે',
+  ].flatMap((words) => words.split(' ')),
+);
+
+/** Hindi and Gujarati end a sentence with its verb, and have no small letters by which to tell it from a name. */
+const CLOSING_VERB = /\s(?:(?:हो|\S{2,}े|\S+ए)(?:गा|गी|ंगे)|है|हैं|\S+શે|છે)$/u;
+const QUESTION_WITHOUT_CASE = /\p{Lo}.*\?/u;
+const WHO_WINS = '(?:who will win|who wins|कौन जीतेगा|કોણ જીતશે)';
+/** With what leads up to it: "in today's match". */
+const WHO_WINS_LAST = new RegExp(
+  `(?:માં)?(?:\\s(?:आज|के|बीच|मैच|फाइनल|में|से|આજે|વચ્ચે|મૅચ|મેચ|ફાઇનલ)(?:માં)?)*[\\s:,–-]+${WHO_WINS}$`,
+  'iu',
+);
+const WHO_WINS_FIRST = new RegExp(`^${WHO_WINS}[\\s:,–-]+(.+?)(?:\\s(?:today|tonight))?$`, 'iu');
+
+/** What a question for the winner of two parties says of them: "India vs Australia". Null for any other title. */
+function askedWinner(title: string): string | null {
+  const question = title.replace(/[\s?]+$/, '');
+  const last = question.replace(WHO_WINS_LAST, '');
+  return last === question ? (WHO_WINS_FIRST.exec(question)?.[1] ?? null) : last;
+}
+
+const isName = (party: string) =>
+  ![ASKS, BREAKS_OFF, COUNTS, SMALL_WORD, CLOSING_VERB].some((sign) => sign.test(party)) &&
+  !inWords(party)
+    .split(' ')
+    .some((word) => SUBJECTS.has(word));
+
+/** What belongs to a team's name, though its event may leave it out. */
+const PART_OF_NAME = /^(?: (?:fc|women|a|u ?\d+|\d+))* $/;
+
+/** What stands behind the name of a team as its event writes it: "Chelsea Red Card". */
+function behindTeam(party: string, teams: readonly EventTeam[]): string {
+  const words = inWords(party);
+  const names = teams.flatMap(({ name, short }) => [inWords(name), inWords(short)]);
+  const longest = Math.max(0, ...names.filter((name) => words.startsWith(name)).map(({ length }) => length));
+  return longest > 0 ? words.slice(longest - 1) : ' ';
+}
+
+/** Null for a title that asks for more than who wins. */
+export function partiesOfTitle(title: string, teams: readonly EventTeam[] = []): Pair | null {
+  if (!/\bvs\b/i.test(title)) return null;
+  const text = askedWinner(title) ?? title;
+  const parties = QUESTION_WITHOUT_CASE.test(text) ? null : parseVersusTitle(text);
+  if (!parties || !isName(parties.partyA) || !isName(parties.partyB)) return null;
+  const [first, second] = [parties.partyA, parties.partyB].map((party) => behindTeam(party, teams));
+  if (second !== first && !PART_OF_NAME.test(second!)) return null;
+  return [
+    cleanOutcomeLabel(parties.partyA, parties.partyB),
+    cleanOutcomeLabel(parties.partyB, parties.partyA),
+  ];
+}
