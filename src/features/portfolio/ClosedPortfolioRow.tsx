@@ -6,6 +6,7 @@ import { eventTeamsOf } from '@/market/mappers';
 import { isVoidedInPosition } from '@/market/marketStatus';
 import { formatInrAmount } from '@/market/money';
 import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { quoteSide } from '@/market/quoteSide';
 import { shortName, shortNames } from '@/market/shortNames';
 import { sideNames } from '@/market/sides';
 import type { TradeSide } from '@/market/types';
@@ -145,8 +146,8 @@ function WinnerLine({ item }: Pick<Props, 'item'>) {
   if (!winner || closedStory === 'exited' || isVoidedInPosition(representative.marketStatus)) return null;
   return (
     <Text variant="caption" color="textSecondary" {...LETTER_ROOM} numberOfLines={2}>
-      {t('portfolio.winner', { label: winner })}
-      {ownShort && ` · ${ownShort}`}
+      {t('portfolio.winner', { label: quoteSide(winner) })}
+      {ownShort && ` · ${quoteSide(ownShort)}`}
     </Text>
   );
 }

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
 
 import { useStableCallback } from '@/core/useStableCallback';
+import { quoteSide } from '@/market/quoteSide';
 import { motionEasing } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
@@ -48,7 +49,10 @@ export function TradeConfirmBar() {
   const isBlocked = !submitting && !(tradable && enough && sized);
   const [presses, setPresses] = useState(0);
   const isAwake = useIsAwake(!submitting && !isBlocked, presses);
-  const title = intent === 'sell' ? t('trading.sellCta', { label: sideLabel.short }) : t('trading.trade');
+  const quoted = quoteSide(sideLabel.short);
+  // Screen readers pass over the marks.
+  const shares = quoted === sideLabel.short ? quoted : `${quoted} ${t('trading.shares')}`;
+  const title = t(intent === 'sell' ? 'trading.sellCta' : 'trading.trade', { label: shares });
   return (
     <Animated.View
       entering={sheetSectionEnter(6, enterDuration, reduceMotion)}

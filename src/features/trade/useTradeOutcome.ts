@@ -6,6 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { useToast } from '@/core/show';
 import { store } from '@/core/store';
 import type { TradeRequest } from '@/core/store/ui';
+import { quoteSide } from '@/market/quoteSide';
 import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { orderDetailHref } from '@/navigation/links';
@@ -38,7 +39,7 @@ export function useTradeOutcome({ request, market, dismiss }: Options) {
     void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light).catch(() => {});
     toast.showWithAction({
       message: t('trading.orderPlaced', {
-        label: market ? sideLabels(market, t)[side].label : t(`common.${side}`),
+        label: quoteSide(market ? sideLabels(market, t)[side].label : t(`common.${side}`)),
       }),
       kind: 'success',
       actionLabel: t('trading.viewOrder'),

@@ -3,6 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { Image, type View } from 'react-native';
 
 import { formatInrAmount, formatSignedRupee } from '@/market/money';
+import { outcomeLabelOrGeneric } from '@/market/outcomes';
+import { quoteSide } from '@/market/quoteSide';
 import { colorWithAlpha } from '@/theme/colorWithAlpha';
 import type { ColorToken } from '@/theme/palette';
 import { useRs, useTheme } from '@/theme/theme';
@@ -23,6 +25,7 @@ export function ShareTicketCard({ ticket, ref }: Props) {
   const { colors } = useTheme();
   const rs = useRs();
   const { title, side, sideLabel, invested, returns, handle } = ticket;
+  const name = side === 'mixed' ? sideLabel : outcomeLabelOrGeneric(sideLabel, t(`common.${side}`));
   const picture = ticket.imageUrl?.trim() || null;
   const [failed, setFailed] = useState<string | null>(null);
   const boughtAt = formatBoughtAt(ticket.boughtAt);
@@ -54,7 +57,7 @@ export function ShareTicketCard({ ticket, ref }: Props) {
           numberOfLines={1}
           marginHorizontal="space4"
         >
-          {t('portfolio.shareBought', { side: sideLabel })}
+          {t('portfolio.shareBought', { side: quoteSide(name) })}
         </Text>
         <Box gap="space1" marginTop="space3" style={gutter}>
           <MoneyRow label={t('portfolio.shareCost')} value={formatInrAmount(invested)} color="textPrimary" />

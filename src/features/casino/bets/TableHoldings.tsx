@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
+import { quoteSide } from '@/market/quoteSide';
 import { Text } from '@/ui/primitives';
 
 import type { RoundInvestment } from '../rounds/roundResults';
@@ -17,7 +18,9 @@ export function TableHoldings({ holdings, costs }: Props) {
   const held = holdings.flatMap(({ key, label }) => {
     const cost = costs[key];
     if (cost === undefined) return [];
-    return [t('casino.amountOnSide', { amount: formatDiceRupees(cost), side: label.toUpperCase() })];
+    return [
+      t('casino.amountOnSide', { amount: formatDiceRupees(cost), side: quoteSide(label.toUpperCase()) }),
+    ];
   });
   if (held.length === 0) return null;
   return (

@@ -4,6 +4,7 @@ import { Pressable } from 'react-native';
 
 import type { CasinoMyBet } from '@/api/casino';
 import { readAmountOrNull } from '@/core/read';
+import { quoteSide } from '@/market/quoteSide';
 import { useRs } from '@/theme/theme';
 import { Spinner } from '@/ui/feedback/Spinner';
 import { Box, Text } from '@/ui/primitives';
@@ -96,7 +97,7 @@ function OwnRounds({
 function useBetText() {
   const { t } = useTranslation();
   return ({ side: key, status, cost, payout }: CasinoMyBet, title: string): string => {
-    const side = t(key === 'yes' ? 'common.yes' : 'common.no');
+    const side = quoteSide(t(key === 'yes' ? 'common.yes' : 'common.no'));
     if (status === 'settled' && payout !== null) {
       const paid = readAmountOrNull(payout) ?? 0;
       // Money that came back is no win.

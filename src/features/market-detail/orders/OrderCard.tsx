@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 
 import { formatGrouped, formatOrderStatusRupees, formatPnlRupee, NO_FIGURE } from '@/market/money';
 import { SELL } from '@/market/orders';
+import { quoteSide } from '@/market/quoteSide';
 import type { OwnSideLabel } from '@/market/sides';
 import type { OrderRow, TradeSide } from '@/market/types';
 import type { OrderStatusNumbers, SoldFromBuy } from '@/orders/orderStatusNumbers';
@@ -54,7 +55,7 @@ export function OrderCard({ row, numbers, detail, side, label, letters, marketTi
           <OrderAvatar side={side} letters={letters} size={56} />
           <Box flex={1} gap="space1">
             <Text variant="h1" role="heading" numberOfLines={2} {...LETTER_ROOM}>
-              {t(row.tradeType === SELL ? 'trading.sell' : 'trading.buy')} {label}
+              {t(row.tradeType === SELL ? 'trading.sell' : 'trading.buy')} {quoteSide(label)}
             </Text>
             <OrderStatusPill kind={detail.kind} />
             {row.cancelReason === 'stp_cancelled' && (

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 
 import { formatGrouped, formatInrAmount, formatInrPrice, formatSignedRupee, NO_FIGURE } from '@/market/money';
+import { quoteSide } from '@/market/quoteSide';
 import { isUserManualCancelled } from '@/orders/orderFilters';
 import type { ColorToken } from '@/theme/palette';
 import { Box, Text } from '@/ui/primitives';
@@ -37,7 +38,7 @@ export function SettledOrderRow({ line, onShowMatches }: Props) {
           backgroundColor={isNo ? 'actionNo50' : 'actionYes50'}
         >
           <Text variant="captionStrong" color={isNo ? 'actionNo700' : 'actionYes700'}>
-            {t(isSale ? 'trading.sell' : 'trading.buy')} {line.short}
+            {t(isSale ? 'trading.sell' : 'trading.buy')} {quoteSide(line.short)}
           </Text>
         </Box>
         <Box flexDirection="row" alignItems="center" gap="space1">

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { formatInrAmount, formatInrPrice, formatPnlRupee, NO_FIGURE, round2 } from '@/market/money';
+import { quoteSide } from '@/market/quoteSide';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
@@ -72,7 +73,7 @@ function Heading({ line, onOpen, onShowMatches, onCancel, onSell, isCancelling }
   const { t } = useTranslation();
   const rs = useRs();
   const { row, side, isSale, letters, price } = line;
-  const title = `${t(isSale ? 'trading.sell' : 'trading.buy')} ${line.short}`;
+  const title = `${t(isSale ? 'trading.sell' : 'trading.buy')} ${quoteSide(line.short)}`;
   return (
     <Box flexDirection="row" alignItems="center" gap="space2" padding="space3">
       {/* Behind the texts, since a button can't hold another. */}
