@@ -5,6 +5,7 @@ import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { shareTime } from './sharedTime';
 import { signedIn } from './signedIn';
+import { IMPATIENT, spotOf, tapOn } from './tapOn';
 
 const ANIMATION_MS = 2500;
 const DEPOSIT = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' } as const;
@@ -257,4 +258,68 @@ test('a toss is told at another table, too', async ({ page, servers }) => {
   } finally {
     time.stop();
   }
+});
+
+/** Bets on both sides, and waits for the result. Its button lies where a key was, and will be. */
+async function openResult(page: Page, servers: Servers, phone: string) {
+  test.setTimeout(60_000);
+  const account = await signedIn(page, servers, phone);
+  servers.world.accounts.credit(account, 100_000, DEPOSIT);
+  const { closesAt } = await beginRound(servers);
+  await openApp(page, '/casino/coin-toss');
+  const time = await shareTime(page, servers);
+  const heads = await spotOf(key(page, 'Heads'));
+  await key(page, 'Heads').click();
+  await key(page, 'Tails').click();
+  await expect.poll(() => account.orders.length).toBe(2);
+  await time.skipTo(Date.parse(closesAt) - 500);
+  const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
+  const [, y] = await spotOf(popUp.getByRole('button', { name: 'Next round' }));
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width, height: height - 2 * Math.round(y - heads[1]) }); // it is in the middle
+  time.stop();
+  return { account, popUp, heads };
+}
+
+for (const apartMs of IMPATIENT) {
+  test(`who taps on "Next round" every ${apartMs} ms bets on nothing`, async ({ page, servers }) => {
+    const { account, popUp, heads } = await openResult(page, servers, '+919000000308');
+    // A second tap would call off what the first has armed.
+    await page.evaluate(() => {
+      const look = () => {
+        if (document.body.innerText.includes('Tap again to cancel')) document.body.dataset.armed = 'yes';
+      };
+      new MutationObserver(look).observe(document.body, { subtree: true, childList: true });
+    });
+    await tapOn(page, heads, apartMs, { forMs: 12_000, follow: (ms) => servers.advance(ms) });
+    await expect(popUp).toBeHidden();
+    await expect(page.locator('[data-armed]')).toHaveCount(0);
+    expect((await spotOf(key(page, 'Heads')))[1]).toBeCloseTo(heads[1], -1);
+    expect(account.orders.length).toBe(2);
+  });
+}
+
+test('a result that goes by itself leaves a moment in which no key takes a press', async ({
+  page,
+  servers,
+}) => {
+  const { account, popUp, heads } = await openResult(page, servers, '+919000000309');
+  const pausedAtMs = (await page.evaluate(() => Date.now())) + 1000;
+  await page.clock.pauseAt(pausedAtMs);
+  servers.advance(pausedAtMs - servers.now());
+  const pass = async (ms: number) => {
+    servers.advance(ms);
+    await page.clock.runFor(ms);
+    await page.waitForTimeout(100); // what the servers tell comes in
+  };
+  while (await popUp.isVisible()) await pass(100);
+  let sinceMs = 0;
+  for (; !(await key(page, 'Heads').isVisible()); sinceMs += 100) await pass(100);
+  expect(sinceMs).toBeLessThan(900);
+  await page.touchscreen.tap(...heads);
+  await pass(1500); // a bet can be called off for a while
+  expect(account.orders.length).toBe(2);
+  await page.touchscreen.tap(...heads);
+  await pass(1500);
+  await expect.poll(() => account.orders.length).toBe(3);
 });

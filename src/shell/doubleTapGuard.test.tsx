@@ -39,7 +39,7 @@ test.each([
   ['a dialog closed', closesDialog, 120, {}, false],
   ['a dialog closed, a finger is never still', closesDialog, 290, { x: 107 }, false],
   ['a dialog closed, elsewhere', closesDialog, 120, { x: 140 }, true],
-  ['a dialog closed, later', closesDialog, 310, {}, true],
+  ['a dialog closed, later', closesDialog, 1210, {}, true],
   ['the screen left', leavesScreen, 120, { target: 2 }, false],
   ['the screen left by a tab, which is still there', leavesScreen, 120, {}, true],
   ['a count changed', changesCount, 60, {}, true],

@@ -1,6 +1,6 @@
 import type { ViewProps } from 'react-native';
 
-import { beginPress, endPress } from '@/ui/doubleTap';
+import { beginPress, endPress, forgetTaps } from '@/ui/doubleTap';
 
 const PRESSABLE = 'button, a, input, [role], [tabindex]';
 
@@ -10,11 +10,16 @@ const EVENTS =
 
 let isIgnored = false;
 
+/** A screen reader or a switch presses as a mouse does, but without any pressure. */
+const isByReader = ({ pointerType, pressure }: PointerEvent) => pointerType === 'mouse' && pressure === 0;
+
 function onEvent(event: Event) {
   const { type, timeStamp: atMs, target } = event;
   if (type === 'pointerdown') {
-    const { clientX: x, clientY: y } = event as PointerEvent;
-    isIgnored = beginPress({ x, y, atMs, target: (target as Element).closest(PRESSABLE) });
+    const pointer = event as PointerEvent;
+    const { clientX: x, clientY: y } = pointer;
+    const press = { x, y, atMs, target: (target as Element).closest(PRESSABLE) };
+    isIgnored = !isByReader(pointer) && beginPress(press);
   }
   if (type === 'pointerup') endPress(atMs);
   const isFromKey = type === 'click' && (event as MouseEvent).detail === 0;
@@ -25,6 +30,15 @@ function onEvent(event: Event) {
 }
 for (const type of EVENTS)
   window.addEventListener(type, onEvent, { capture: true, passive: type.startsWith('touch') });
+
+// Escape, and what is typed, pasted or filled in.
+for (const type of ['keydown', 'beforeinput']) window.addEventListener(type, forgetTaps, true);
+
+/** Missing in older browsers, where the user just has to pause after Back. */
+const navigation = globalThis.navigation as Navigation | undefined;
+navigation?.addEventListener('navigate', ({ navigationType, userInitiated }) => {
+  if (navigationType === 'traverse' && userInitiated) forgetTaps();
+});
 
 /** Here the page itself is watched. */
 export const doubleTapGuard: ViewProps = {};

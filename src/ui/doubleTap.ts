@@ -1,13 +1,16 @@
 /**
- * The second half of a double tap must not reach what the first has brought to light: a button that nobody has seen yet.
- * It does nothing where the first tap has opened or closed a dialog or a sheet, or has left the screen.
+ * People who wait tap on, two or three times a second, and what comes up under the thumb is a button that they have never
+ * seen. On the spot of the last tap nothing can be pressed until the thumb has paused, once something has opened, closed or
+ * gone there. Where only the screen has changed, just the second half of a double tap does nothing.
  */
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 
-/** From the end of one tap to the beginning of the next. */
+/** From the end of one tap to the beginning of the next, as the second half of a double tap. */
 const DOUBLE_TAP_MS = 300;
-/** How far from the first tap a finger may put the second. */
-const SPOT_SIZE = 12;
+/** The same for a thumb that has stopped tapping on. */
+const PAUSE_MS = 1200;
+/** How far from the last tap a thumb may put the next. */
+const SPOT_SIZE = 24;
 
 interface Press {
   x: number;
@@ -18,7 +21,9 @@ interface Press {
 }
 
 let changes = 0;
-const tellChange = () => void (changes += 1);
+
+/** Something else lies under the thumb now, or is about to. */
+export const tellChange = () => void (changes += 1);
 
 /** For whatever lies over the screen. */
 export function useTellOpen(open: boolean): void {
@@ -29,26 +34,48 @@ export function useTellOpen(open: boolean): void {
   }, [open]);
 }
 
+/** For a list from which a press takes a row: the next one moves up to its place. */
+export function useTellFewer(rows: number): void {
+  const before = useRef(rows);
+  useLayoutEffect(() => {
+    if (rows < before.current) tellChange();
+    before.current = rows;
+  }, [rows]);
+}
+
 let readScreen = (): string | undefined => undefined;
 /** `read` tells which screen is shown. */
 export const followScreens = (read: typeof readScreen) => void (readScreen = read);
 
-let last: (Press & { changes: number; screen: string | undefined }) | null = null;
-let isIgnored = false;
+/** The last tap, and the last that has done something. */
+let last: Press | null = null;
+let counted: (Press & { changes: number; screen: string | undefined }) | null = null;
+
+const isSoonAfter = (press: Press, earlier: Press, ms: number) => press.atMs - earlier.atMs < ms;
 
 /** Whether the press has to do nothing. */
 export function beginPress(press: Press): boolean {
   const now = { ...press, changes, screen: readScreen() };
-  isIgnored =
+  const isIgnored =
     last !== null &&
-    now.atMs - last.atMs < DOUBLE_TAP_MS &&
+    counted !== null &&
     Math.hypot(now.x - last.x, now.y - last.y) <= SPOT_SIZE &&
-    // A tab that has led to another screen is still there, and may be meant twice.
-    (now.changes !== last.changes || (now.screen !== last.screen && now.target !== last.target));
-  if (!isIgnored) last = now;
+    (now.changes !== counted.changes
+      ? isSoonAfter(now, last, PAUSE_MS)
+      : // A tab that has led to another screen is still there, and may be meant twice.
+        now.screen !== counted.screen &&
+        now.target !== counted.target &&
+        isSoonAfter(now, counted, DOUBLE_TAP_MS));
+  last = now;
+  if (!isIgnored) counted = now;
   return isIgnored;
 }
 
 export function endPress(atMs: number): void {
-  if (last && !isIgnored) last.atMs = atMs;
+  if (last) last.atMs = atMs;
+}
+
+/** The user has done something else meanwhile, and means the next tap wherever it is. */
+export function forgetTaps(): void {
+  last = null;
 }

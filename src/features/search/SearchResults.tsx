@@ -13,6 +13,7 @@ import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { motionTiming, useMotionDuration } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
+import { useTellFewer } from '@/ui/doubleTap';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { Box, Text } from '@/ui/primitives';
@@ -119,6 +120,7 @@ function ResultList({
   onToggleSelect,
   onRemove,
 }: ReturnType<typeof useFound> & Controls) {
+  useTellFewer(markets.length);
   const rs = useRs();
   const { openMarket } = useNavigationGuard();
   const { openTrade } = useTradeSheet();

@@ -5,6 +5,7 @@ import type { DisplayMarket } from '@/market/types';
 import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { ExploreLiveGaugeCard } from '@/ui/cards/ExploreGaugeCard';
+import { useTellFewer } from '@/ui/doubleTap';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { CardSkeletons } from './CardSkeletons';
@@ -37,6 +38,7 @@ interface CardsProps {
 }
 
 export const SavedMarketCards = memo(function SavedMarketCards({ markets, footerOf }: CardsProps) {
+  useTellFewer(markets.length);
   const { openMarket } = useNavigationGuard();
   const { openTrade } = useTradeSheet();
   return (

@@ -8,7 +8,6 @@ import { Dialog } from '@/ui/sheets/Dialog';
 
 import { Button } from '../buttons/Button';
 import { Box, Text } from '../primitives';
-import { useDoubleTapPast } from '../useDoubleTapPast';
 
 interface Props {
   visible: boolean;
@@ -34,7 +33,6 @@ export function ConfirmDialog({
 }: Props) {
   const rs = useRs();
   const still = useReducedMotion();
-  const mayLeave = useDoubleTapPast(visible);
   return (
     <Dialog
       visible={visible}
@@ -54,12 +52,7 @@ export function ConfirmDialog({
         style={styles.backdrop}
       >
         {/* Behind the card and not around it, so that a press on the card does not reach it. */}
-        <Pressable
-          style={StyleSheet.absoluteFill}
-          onPress={mayLeave ? onCancel : undefined}
-          tabIndex={-1}
-          aria-hidden
-        />
+        <Pressable style={StyleSheet.absoluteFill} onPress={onCancel} tabIndex={-1} aria-hidden />
         <Box
           width={rs(270)}
           maxWidth="100%"

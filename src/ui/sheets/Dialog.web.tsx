@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 
+import { DialogShield } from './DialogShield';
 import { useCloseOnBack } from './useCloseOnBack';
 
 interface Props extends Omit<ModalProps, 'onRequestClose'> {
@@ -15,10 +16,12 @@ export function Dialog({ onRequestClose, children, ...props }: Props) {
   });
   // Always the same function: what lies on top stays there however often it is drawn.
   const close = useCallback(() => latest.current?.(), []);
-  useCloseOnBack(props.visible ?? true, close);
+  const open = props.visible ?? true;
+  useCloseOnBack(open, close);
   return (
     <Modal {...props}>
       {children}
+      <DialogShield open={open} />
       <FocusReturn />
     </Modal>
   );

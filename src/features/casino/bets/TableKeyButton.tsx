@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { createContext, use, useEffect } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
@@ -29,6 +29,9 @@ const LOOKS = {
 } satisfies Record<TradeSide, Look>;
 const LOCKED: Look = { face: 'diceKeyLocked', edge: 'diceKeyLockedEdge', ink: 'diceInkMuted' };
 
+/** True while no key takes a press. */
+export const KeysRestContext = createContext(false);
+
 interface Props {
   tone: TradeSide;
   label: string;
@@ -58,6 +61,7 @@ export function TableKeyButton({
 }: Props) {
   const { colors, borderRadii } = useTheme();
   const rs = useRs();
+  const rests = use(KeysRestContext);
   const isDown = useSharedValue(false);
   const depth = rs(4);
   const sinking = useAnimatedStyle(() => ({ transform: [{ translateY: isDown.get() ? depth : 0 }] }));
@@ -74,7 +78,7 @@ export function TableKeyButton({
       onPressIn={() => isDown.set(!loading)}
       onPressOut={() => isDown.set(false)}
       onPress={loading ? undefined : onPress}
-      style={[styles.key, { paddingBottom: depth }]}
+      style={[styles.key, { paddingBottom: depth }, rests && styles.resting]}
     >
       <View style={[styles.edge, corners, { top: depth, backgroundColor: colors[edge] }]} />
       <Animated.View
@@ -127,6 +131,7 @@ function ArmingSweep({ durationMs }: { durationMs: number }) {
 
 const styles = StyleSheet.create({
   key: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0 },
+  resting: { pointerEvents: 'none' },
   edge: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   face: {
     flexGrow: 1,

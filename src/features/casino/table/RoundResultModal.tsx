@@ -8,7 +8,6 @@ import { useReducedMotion } from '@/theme/motion';
 import { useRs, useTheme } from '@/theme/theme';
 import { Box, Text } from '@/ui/primitives';
 import { Dialog } from '@/ui/sheets/Dialog';
-import { useDoubleTapPast } from '@/ui/useDoubleTapPast';
 
 import { formatDiceRupees } from '../bets/tableMoney';
 import type { RoundResult } from '../rounds/roundResults';
@@ -30,7 +29,6 @@ interface Props {
 /** Tells what a round has brought the user. */
 export function RoundResultModal({ result, overline, value, onClose }: Props) {
   const still = useReducedMotion();
-  const mayLeave = useDoubleTapPast(result !== null);
   // Its texts stay while it fades away.
   const [shown, setShown] = useState({ result, overline, value });
   if (result && (result !== shown.result || value !== shown.value)) setShown({ result, overline, value });
@@ -51,13 +49,7 @@ export function RoundResultModal({ result, overline, value, onClose }: Props) {
         tabIndex={-1}
         style={styles.scrim}
       >
-        {shown.result && (
-          <ResultCard
-            {...shown}
-            result={shown.result}
-            onClose={() => mayLeave && onClose()} // a bet may just be tapped where the button appears
-          />
-        )}
+        {shown.result && <ResultCard {...shown} result={shown.result} onClose={onClose} />}
       </Box>
     </Dialog>
   );

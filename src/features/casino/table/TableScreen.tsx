@@ -14,7 +14,9 @@ import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { useTellDrawn } from '@/ui/frames/firstScreen';
 import { Box, StatusBarChrome } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
+import { useGivesWay } from '@/ui/useGivesWay';
 
+import { KeysRestContext } from '../bets/TableKeyButton';
 import type { RoundResult } from '../rounds/roundResults';
 import type { CasinoRoundState } from '../rounds/useCasinoRound';
 import { CustomStakeSheet } from './CustomStakeSheet';
@@ -60,6 +62,9 @@ export function TableScreen(props: Props) {
   const goBack = useSafeBack();
   const rulesSheet = useRef<SheetHandle>(null);
   const [refreshing, setRefreshing] = useState(false);
+  const toldNo = resultPopUp?.result?.roundNo ?? null;
+  const [closedNo, setClosedNo] = useState<string | null>(null);
+  const keysRest = useGivesWay(toldNo, closedNo); // the next round has taken the result away
   useTellDrawn();
   const retry = useUserRefresh(round.fetching, refetchFailed);
   const empty = props.empty ?? {
@@ -107,10 +112,18 @@ export function TableScreen(props: Props) {
             paddingBottom: bottom + spacing.space8,
           }}
         >
-          {props.children}
+          <KeysRestContext value={keysRest}>{props.children}</KeysRestContext>
         </ScrollView>
       </ScreenState>
-      {resultPopUp && <RoundResultModal {...resultPopUp} />}
+      {resultPopUp && (
+        <RoundResultModal
+          {...resultPopUp}
+          onClose={() => {
+            setClosedNo(toldNo);
+            resultPopUp.onClose();
+          }}
+        />
+      )}
       <TableRulesSheet ref={rulesSheet}>{rules}</TableRulesSheet>
       <CustomStakeSheet ref={stake.customSheet} balanceMinor={balanceMinor} onSave={stake.save} />
     </Box>

@@ -42,7 +42,7 @@ export const GroupedMarketCard = memo(function GroupedMarketCard({
   compact = false,
 }: Props) {
   const { markets, groupTitle } = group;
-  const { selected, choose } = useGroupChoice(group);
+  const { selected, hasJustChanged, choose } = useGroupChoice(group);
   const hotTag = marketsHotTag(markets);
   if (!selected) return null;
   const chips = groupChipLabels(markets);
@@ -75,7 +75,9 @@ export const GroupedMarketCard = memo(function GroupedMarketCard({
           {selected.title}
         </Text>
       )}
-      <GroupedMarketTradeStrip market={selected} onTrade={onTrade} />
+      <Box pointerEvents={hasJustChanged ? 'none' : 'auto'} style={{ gap: 10 }}>
+        <GroupedMarketTradeStrip market={selected} onTrade={onTrade} />
+      </Box>
       <Footer market={selected} />
       <MarketActivitySection key={selected.id} market={selected} />
     </Box>

@@ -2,6 +2,7 @@
 import { createContext, use, useState } from 'react';
 
 import type { CardMarket } from '@/ui/cards/feedCard';
+import { useGivesWay } from '@/ui/useGivesWay';
 
 import type { MarketGroup } from './eventMarketList';
 
@@ -14,8 +15,11 @@ export const GroupChoicesContext = createContext<GroupChoices | null>(null);
 export function useGroupChoice({ groupKey, markets }: MarketGroup) {
   const choices = use(GroupChoicesContext);
   const [chosenNo, setChosenNo] = useState(() => choices?.get(groupKey) ?? markets[0]?.id);
+  const selected = markets.find(({ id }) => id === chosenNo) ?? markets[0];
   return {
-    selected: markets.find(({ id }) => id === chosenNo) ?? markets[0],
+    selected,
+    /** Its buttons stand where those of another market were a moment ago. */
+    hasJustChanged: useGivesWay(selected?.id ?? null, chosenNo ?? null),
     choose: ({ id }: CardMarket) => {
       choices?.set(groupKey, id);
       setChosenNo(id);

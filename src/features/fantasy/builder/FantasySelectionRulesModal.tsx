@@ -6,7 +6,6 @@ import { useReducedMotion } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 import { Dialog } from '@/ui/sheets/Dialog';
-import { useDoubleTapPast } from '@/ui/useDoubleTapPast';
 
 import { FANTASY_ROLES, type FantasyRole, type FantasyTeamRules, type RoleBand } from '../data/players';
 import { pressedStyle } from '../kit/pressedStyle';
@@ -26,7 +25,6 @@ export function FantasySelectionRulesModal({ visible, onClose, rules }: Props) {
   const rs = useRs();
   const still = useReducedMotion();
   const { width } = useWindowDimensions();
-  const mayLeave = useDoubleTapPast(visible);
   const limitOf = (role: FantasyRole, end: keyof RoleBand) => shown((rules?.roles[role] ?? USUAL)[end]);
   const title = t('fantasy.selectionRulesTitle');
   return (
@@ -43,7 +41,7 @@ export function FantasySelectionRulesModal({ visible, onClose, rules }: Props) {
           role="button"
           aria-label="Close selection rules"
           style={StyleSheet.absoluteFill}
-          onPress={mayLeave ? onClose : undefined}
+          onPress={onClose}
           tabIndex={-1}
         />
         <Box

@@ -1,6 +1,8 @@
 import { useMemo, useState } from 'react';
 
 import { useWallet } from '@/api/useWallet';
+import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import { onSignOut } from '@/core/session';
 import type { FantasyJoinRequest } from '@/core/store/ui';
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
 import { useTerms } from '@/ui/sheets/terms';
@@ -54,12 +56,14 @@ function useJoinRows({ cricketMatchId }: FantasyJoinRequest, entries: readonly F
 }
 
 /** Which of the open teams are ticked; never more than there may be entries. */
-function useChoice(preselected: string | null, open: readonly string[], left: number) {
+function useChoice(preselected: string | null, open: readonly string[], left: number, isPaying: boolean) {
   const [chosen, setChosen] = useState<readonly string[]>(preselected ? [preselected] : []);
   const [touched, setTouched] = useState(preselected !== null);
   const [only] = open;
+  // Who looks after a team that is being paid means no other one.
+  if (!touched && isPaying) setTouched(true);
   // Who has one team means that one.
-  if (!touched && only && open.length === 1 && left >= 1) {
+  else if (!touched && only && open.length === 1 && left >= 1) {
     setChosen([only]);
     setTouched(true);
   }
@@ -91,6 +95,18 @@ interface Order {
   selected: string[];
 }
 
+/**
+ * By contest, what was agreed to when Join was pressed: while it is paid, those teams count as joined already. A sheet that
+ * is opened meanwhile shows it, too.
+ */
+const orders = createModuleStore<ReadonlyMap<string, Order>>(new Map());
+onSignOut(() => orders.set(new Map()));
+
+function holdOrder(contestNo: string, order: Order | null) {
+  const others = [...orders.get()].filter(([no]) => no !== contestNo);
+  orders.set(new Map(order ? [...others, [contestNo, order]] : others));
+}
+
 /** One request to join a contest, from the choice of teams to what became of them. */
 export function useFantasyJoinSheet(request: FantasyJoinRequest) {
   const contestRead = useFantasyContest(request.contestNo);
@@ -104,22 +120,23 @@ export function useFantasyJoinSheet(request: FantasyJoinRequest) {
 
   const { rows, sideOrder, ...teams } = useJoinRows(request, entries);
   const open = rows.filter(({ joined }) => !joined).map(({ team }) => team.teamNo);
-  const choice = useChoice(request.teamNo, open, left);
+  const order = useModuleStore(orders).get(request.contestNo);
+  const isPaying = order !== undefined || entries.some(({ status }) => status === 'pending_payment');
+  const choice = useChoice(request.teamNo, open, left, isPaying);
   const quote = useQuote(contest, choice.selected.length);
 
   const { run, reset, progress, isRunning } = useJoinFantasyTeams(request);
   const [summary, setSummary] = useState<JoinSummary | null>(null);
-  /** What was agreed to when Join was pressed: while it is paid, those teams count as joined already. */
-  const [order, setOrder] = useState<Order | null>(null);
 
   const join = async (): Promise<JoinSummary | null> => {
     if (isRunning) return null;
     const { selected } = choice;
     setSummary(null);
-    setOrder({ quote, selected });
+    holdOrder(request.contestNo, { quote, selected });
     const result = await run(selected);
-    const told = result && { ...result, attempted: selected.length };
-    setOrder(null);
+    if (!result) return null; // signed out, and all is forgotten
+    const told = { ...result, attempted: selected.length };
+    holdOrder(request.contestNo, null);
     setSummary(told);
     return told;
   };

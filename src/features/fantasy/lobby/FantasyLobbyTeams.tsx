@@ -6,6 +6,7 @@ import { useStableCallback } from '@/core/useStableCallback';
 import { fantasyPreviewHref, fantasyTeamHref } from '@/navigation/fantasyLinks';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { Button } from '@/ui/buttons/Button';
+import { tellChange } from '@/ui/doubleTap';
 import { Box } from '@/ui/primitives';
 
 import { FantasyTeamCard } from '../contest/FantasyTeamCard';
@@ -88,6 +89,7 @@ function useCopyTeam(cricketMatchId: string, teams: readonly FantasyTeam[]) {
     try {
       const copied = await save(null, { pids: lineup, captainPid, viceCaptainPid });
       if (!copied) return;
+      tellChange(); // a team can't be deleted: nobody means a second copy by tapping on
       toast.show(t('fantasy.teamCopied'), 'success');
     } catch (failure) {
       toast.show(fantasyFailureMessage(failure, t), 'error');

@@ -5,6 +5,7 @@ import type { WalletMovement } from '@/api/wallet';
 import { useToast } from '@/core/show';
 import type { AlertKind } from '@/core/toastQueue';
 import { useStableCallback } from '@/core/useStableCallback';
+import { useTellFewer } from '@/ui/doubleTap';
 import { FilterPills } from '@/ui/inputs/FilterPills';
 import type { TextKey } from '@/i18n/types';
 
@@ -40,6 +41,7 @@ export function AgentWalletRequestsSection({ kind, onRefresh }: Props) {
   const { t } = useTranslation();
   const [filter, setFilter] = useState<keyof typeof OF_WITHDRAWALS>('all');
   const list = useWalletMovements(kind, filter);
+  useTellFewer(list.movements.length);
   const { cancelWithdrawal, pendingRequestId } = useCancelWithdrawal(useTellCancelResult(), list.reload);
   const onCancel = useStableCallback((paymentRequestId: string) => void cancelWithdrawal(paymentRequestId));
   const renderRow = useCallback(

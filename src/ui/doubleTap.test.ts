@@ -1,0 +1,31 @@
+import { beginPress, endPress, forgetTaps, tellChange } from './doubleTap';
+
+let nowMs = 0;
+/** Whether the tap counts. */
+function tap(afterMs: number, x = 100): boolean {
+  nowMs += afterMs;
+  const counts = !beginPress({ x, y: 500, atMs: nowMs, target: 1 });
+  nowMs += 50;
+  endPress(nowMs);
+  return counts;
+}
+
+beforeEach(forgetTaps);
+
+test('a thumb that taps on presses nothing new until it has paused, even if it wanders', () => {
+  expect([tap(0), tap(450)]).toEqual([true, true]); // nothing has changed yet
+  tellChange();
+  expect([tap(450, 110), tap(800, 130), tap(1100, 150)]).toEqual([false, false, false]);
+  expect([tap(1250, 150), tap(450, 150)]).toEqual([true, true]);
+});
+
+test.each([
+  ['a tap elsewhere', () => tap(100, 200)],
+  ['typing, Escape or Back', forgetTaps],
+])('%s ends the wait', (_case, act) => {
+  tap(0);
+  tellChange();
+  expect(tap(450)).toBe(false);
+  act();
+  expect(tap(100)).toBe(true);
+});
