@@ -27,14 +27,16 @@ export function LostAnswerHost() {
 
   useEffect(
     () =>
-      onLostOrderPlaced((order) => {
+      onLostOrderPlaced(({ orderId, marketNo, row }) => {
         toast.showWithAction({
-          message: t('trading.orderPlaced', { label: outcomeLabel(order) }),
+          message: row
+            ? t('trading.orderPlaced', { label: outcomeLabel(row) })
+            : t('trading.someOrderPlaced'),
           kind: 'success',
           actionLabel: t('trading.viewOrder'),
           onAction: () => {
             closeSheets(); // one of another market would lie over the order
-            router.push(orderDetailHref(order.orderId, order.marketNo));
+            router.push(orderDetailHref(orderId, marketNo));
           },
         });
         return true;
