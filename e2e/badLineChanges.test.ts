@@ -225,3 +225,26 @@ test('a stop loss is taken back, set and changed, each once', async ({ page, ser
   await expect(failure(page)).toHaveCount(0);
   await expect(price).toHaveValue('0.5');
 });
+
+test('a stop loss that sells before it could be switched off is not told as off', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  const market = servers.world.examples.manyOrders!;
+  const stopLoss = market.automations.find(
+    (one) => one.account === account && one.kind === 'stop_loss' && one.status === 'armed',
+  )!;
+  await openApp(page, `/market/${market.marketNo}`);
+  await page
+    .getByRole('button', { name: /Total Invested/ })
+    .first()
+    .click();
+  await page.route('**/v1/trading/automations/*/cancel', (route) => route.abort());
+  await page.getByRole('switch', { name: 'Stop Loss' }).click();
+  await page.clock.runFor(2000);
+  stopLoss.status = 'triggering';
+  servers.advance(1000);
+  await expect(failure(page).first()).toBeVisible({ timeout: 15_000 });
+  expect(stopLoss.status).toBe('triggered');
+});

@@ -15,6 +15,7 @@ export const controls: Controls = {
     'POST risk':
       '{ phone, severity: "none" | "review" | "soft_restrict" | "hard_block", checks?: ["shared_ip", …] }; without checks every one there is',
   },
+  flags: { keptRefusals: 'true: an order that was refused is refused for ever under its key' },
   area(app, { world, switches }) {
     app.post<{ Params: { marketNo: string }; Body: MarketOrder }>(
       '/markets/:marketNo',

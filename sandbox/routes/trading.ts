@@ -91,7 +91,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
   });
 
   // A repeated request must not buy twice: its first answer is given again.
-  const answers = new Map<string, object>();
+  const answers = new Map<string, object | Refusal>();
   app.post<{ Body: PlaceBody }>(
     '/v1/trading/orders',
     body(['marketNo', 'outcomeId', 'tradeType', 'orderType', 'limitPrice', 'shares'], {
@@ -110,13 +110,16 @@ export const area: Area = (app, { world, sessions, switches }) => {
       const account = sessions.require(request);
       const sentKey = request.headers['idempotency-key'];
       const key = typeof sentKey === 'string' ? `${account.id} ${sentKey}` : '';
-      const earlier = answers.get(key);
-      if (earlier) return earlier;
       try {
+        const earlier = answers.get(key);
+        if (earlier instanceof Refusal) throw earlier;
+        if (earlier) return earlier;
         const answer = place(account, request.body);
         if (key) answers.set(key, answer);
         return answer;
       } catch (error) {
+        if (error instanceof Refusal && key && switches.flags.get('keptRefusals') === true)
+          answers.set(key, error);
         if (error instanceof Refusal && DESK.test(error.message))
           return { ok: false, message: error.message };
         throw error;

@@ -2,7 +2,7 @@
 import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 
 import { oneTabAtATime } from '@/auth/otherTabs';
-import { NotSentError, RequestTimeoutError } from '@/core/errors';
+import { NotSentError } from '@/core/errors';
 import { readAmount, readFlag, readList, readRecord, readTexts } from '@/core/read';
 import { getSessionNo } from '@/core/session';
 import { createUserMemory } from '@/core/store/userMemory';
@@ -10,7 +10,7 @@ import { userApi as client } from '@/core/userApiClient';
 import { parseAmount, rupeesToMinor } from '@/market/money';
 
 import { qraftInvokeArgs, qraftQueryFn, type QueryResult } from './adapters';
-import { makeSure } from './makeSure';
+import { findSent, makeSure } from './makeSure';
 import { coerceActivityPage } from './portfolio';
 import { requestJson } from './request';
 
@@ -39,6 +39,8 @@ interface Kept {
 const LISTED_AFTER_MS = 60_000;
 /** A request that the app didn't live to end may have been on its way for a while. */
 const LISTED_AFTER_RESTART_MS = 90_000;
+
+const SIGNED_OUT = new Error('Signed out');
 
 const LOCK = 'velun_earnings';
 const memory = createUserMemory('@velun/moved_earnings');
@@ -137,27 +139,26 @@ export async function moveEarnings(
   if (begun.error) return begun;
   if (!begun.data) return { data: null };
   const { kept, move, isSent } = begun.data;
+  // It would move the next user's money.
+  if (mine !== getSessionNo()) return qraftQueryFn(() => Promise.reject(new NotSentError(SIGNED_OUT)));
 
-  const result = await makeSure<AffiliateTransfer>(api, move.amountMinor, {
-    isCostly: true,
-    listedAfterMs: isSent
-      ? Math.min(LISTED_AFTER_RESTART_MS, move.atMs + LISTED_AFTER_RESTART_MS - Date.now())
-      : LISTED_AFTER_MS,
-    send: async () => {
-      // Signed out meanwhile: it would move the next user's money.
-      if (mine !== getSessionNo()) throw new NotSentError(new Error('Signed out'));
-      if (isSent) throw new RequestTimeoutError();
-      return post(move.amountMinor);
-    },
-    find: async () => {
-      const history = await readHistory(kept.lines);
-      if (unlisted(kept, history).includes(move)) return null;
-      const bonus = history.find(
-        ({ id, txType }) => txType === 'AFFILIATE_DEPOSIT_BONUS' && !kept.lines.includes(id),
-      );
-      return { amountMinor: move.amountMinor, bonusMinor: bonus?.amountMinor ?? 0 };
-    },
-  });
+  const find = async () => {
+    const history = await readHistory(kept.lines);
+    if (unlisted(kept, history).includes(move)) return null;
+    const bonus = history.find(
+      ({ id, txType }) => txType === 'AFFILIATE_DEPOSIT_BONUS' && !kept.lines.includes(id),
+    );
+    return { amountMinor: move.amountMinor, bonusMinor: bonus?.amountMinor ?? 0 };
+  };
+  const search = { find, isCostly: true };
+  const listedAfterMs = Math.min(LISTED_AFTER_RESTART_MS, move.atMs + LISTED_AFTER_RESTART_MS - Date.now());
+  const result: QueryResult<AffiliateTransfer> = isSent
+    ? await findSent(api, move.amountMinor, { ...search, listedAfterMs })
+    : await makeSure(api, move.amountMinor, {
+        ...search,
+        listedAfterMs: LISTED_AFTER_MS,
+        send: () => post(move.amountMinor),
+      });
   await oneTabAtATime(async () => {
     const { lines, moves } = await readKept();
     const left = moves.flatMap((other) => {

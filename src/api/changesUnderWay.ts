@@ -4,7 +4,7 @@
  */
 import { useSyncExternalStore } from 'react';
 
-import { createModuleStore } from '@/core/moduleStore';
+import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { onSignOut } from '@/core/session';
 
 interface Change {
@@ -20,6 +20,12 @@ export const isUnderWay = (name: string) => underWay.get().some((change) => chan
 export function useIsUnderWay(name: string): boolean {
   const look = () => isUnderWay(name);
   return useSyncExternalStore(underWay.subscribe, look, look);
+}
+
+/** For a list whose rows each have a change of their own. */
+export function useUnderWay(): (name: string) => boolean {
+  const changes = useModuleStore(underWay);
+  return (name) => changes.some((change) => change.name === name);
 }
 
 /** Runs a change, which counts as under way until it has ended. */

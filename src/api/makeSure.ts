@@ -7,7 +7,7 @@ import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 import { ApiError, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { isOutcomeUnknown } from '@/core/outcome';
-import { TAG, userApi } from '@/core/requestCache';
+import { type RequestFailure, TAG, userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { createSignal } from '@/core/signal';
 import { selectIsOffline } from '@/core/store/network';
@@ -46,18 +46,33 @@ const unsureOfCostly = createSignal();
 /** Told once of each change that its user still waits for, although nobody can tell what became of it. */
 export const onLongUnknown = unsureOfCostly.subscribe;
 
-interface Way<Answer> {
-  send: () => Promise<Answer>;
-  /** Asks the server, past the cache, for what the change would have answered; null when it is not to be seen. */
-  find: () => Promise<Answer | null>;
+interface Failure {
+  error: RequestFailure;
+}
+
+interface Search<Answer> {
+  /**
+   * Asks the server, past the cache, for what the change would have answered; null when it is not to be seen, false when
+   * it can't be made any more.
+   */
+  find: () => Promise<Answer | null | false>;
   /** Sent again it would be made twice, so it stays under way until its end is known. */
   isCostly?: boolean;
   listedAfterMs?: number;
 }
 
+interface Way<Answer> extends Search<Answer> {
+  send: () => Promise<Answer>;
+  /** What is made already is refused, too: by another try, or another phone. */
+  doubtsRefusal?: boolean;
+}
+
 /** In an envelope, or an answer that looks like one would be opened. */
 const outcomeOf = <Answer>(call: () => Promise<Answer>) =>
   qraftQueryFn(async () => ({ data: await call() })) as Promise<QueryResult<Answer>>;
+
+const isMade = <Answer>(found: Answer | null | false | undefined): found is Answer =>
+  found !== undefined && found !== null && found !== false;
 
 const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
@@ -71,19 +86,41 @@ const nextNews = () =>
 
 /** For the `queryFn` of a mutation: sends the change, and looks for it when nobody can tell whether it was made. */
 export async function makeSure<Answer>(
-  { endpoint, dispatch, getState }: BaseQueryApi,
+  api: BaseQueryApi,
   request: unknown,
-  { send, find, isCostly = false, listedAfterMs = LISTED_AFTER_MS }: Way<Answer>,
+  { send, doubtsRefusal = false, ...search }: Way<Answer>,
 ): Promise<QueryResult<Answer>> {
   const mine = getSessionNo();
-  const change: Change = { endpoint, request: JSON.stringify(request) };
   const result = await outcomeOf(send);
   if (!result.error) return result;
   // A no to a repeat says nothing of the try before it.
-  const isSame = (other: Change) => other.endpoint === endpoint && other.request === change.request;
-  const isRepeat = unsure.get().some(isSame);
-  if (!isOutcomeUnknown(result.error.data) && !isRepeat) return result;
+  const sent = JSON.stringify(request);
+  const isRepeat = unsure.get().some((other) => other.endpoint === api.endpoint && other.request === sent);
+  if (mine !== getSessionNo()) return result;
+  if (isRepeat || isOutcomeUnknown(result.error.data)) return lookFor(api, request, search, result);
+  if (!doubtsRefusal) return result;
+  const seen = await Promise.race([outcomeOf(search.find), pause(LISTED_AFTER_MS)]);
+  const found = seen?.data;
+  return isMade(found) && mine === getSessionNo() ? { data: found } : result;
+}
 
+/** For a change that was sent before, and has had no answer. */
+export const findSent = <Answer>(api: BaseQueryApi, request: unknown, search: Search<Answer>) =>
+  lookFor(api, request, search, nobodyKnows());
+
+const nobodyKnows = (cause?: unknown): Failure => ({
+  error: { status: 0, data: new ApiError(NETWORK_REQUEST_FAILED_MESSAGE, 0, cause) },
+});
+
+/** Gives `failure` when the change was not made. */
+async function lookFor<Answer>(
+  { endpoint, dispatch, getState }: BaseQueryApi,
+  request: unknown,
+  { find, isCostly = false, listedAfterMs = LISTED_AFTER_MS }: Search<Answer>,
+  failure: Failure,
+): Promise<QueryResult<Answer>> {
+  const mine = getSessionNo();
+  const change: Change = { endpoint, request: JSON.stringify(request) };
   const sentMs = Date.now();
   const search = async (): Promise<QueryResult<Answer>> => {
     let sinceMs = sentMs;
@@ -91,24 +128,25 @@ export async function makeSure<Answer>(
     while (mine === getSessionNo()) {
       const askedMs = Date.now();
       const { data, error } = await outcomeOf(find);
-      if (data && mine === getSessionNo()) return { data };
-      if (error ? HIDDEN.includes(error.status) : askedMs - sentMs >= listedAfterMs) break;
+      if (isMade(data) && mine === getSessionNo()) return { data };
+      const isOver = data === false || askedMs - sentMs >= listedAfterMs;
+      if (error ? HIDDEN.includes(error.status) : isOver) break;
       // Ever less often: a server may stay away for hours.
       const nowMs = Date.now();
       const pauseMs = Math.min(Math.max(LOOK_AGAIN_MS, nowMs - sinceMs), LONGEST_PAUSE_MS);
       const countsInMs = sentMs + listedAfterMs + 100 - nowMs;
-      const isOver = pause(countsInMs > 0 ? Math.min(pauseMs, countsInMs) : pauseMs);
-      if (!(await Promise.race([hasNews, isOver]))) continue;
+      const isPast = pause(countsInMs > 0 ? Math.min(pauseMs, countsInMs) : pauseMs);
+      if (!(await Promise.race([hasNews, isPast]))) continue;
       sinceMs = Date.now();
       hasNews = nextNews();
     }
-    return result;
+    return failure;
   };
   const end = search();
   const isOffline = selectIsOffline(getState() as Parameters<typeof selectIsOffline>[0]);
   const known = await Promise.race([end, pause(isOffline ? 0 : PATIENCE_MS)]);
   if (known) return known;
-  if (mine !== getSessionNo()) return result;
+  if (mine !== getSessionNo()) return failure;
 
   unsure.set([...unsure.get(), change]);
   const late = end.finally(() => unsure.set(unsure.get().filter((other) => other !== change)));
@@ -118,7 +156,7 @@ export async function makeSure<Answer>(
   }
   // A server that could not be asked for so long has left more than this one thing old.
   void late.then(({ data }) => data && dispatch(userApi.util.invalidateTags(Object.values(TAG))));
-  return { error: { status: 0, data: new ApiError(NETWORK_REQUEST_FAILED_MESSAGE, 0, result.error) } };
+  return nobodyKnows(failure.error);
 }
 
 /** What is saved now, when all that was asked for stands in it. */

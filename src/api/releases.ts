@@ -69,6 +69,12 @@ const SCREEN_PATH = /^(?=.{2,200}$)\/[a-z0-9][a-z0-9_-]*(\/[a-z0-9_-]+)*$/;
 
 const readTime = (value: unknown) => Date.parse(readText(value));
 
+/** How far the clock of this device runs ahead of the server's; null when the announcements don't tell. */
+function readClockAheadMs(data: UnknownRecord, nowMs: number): number | null {
+  const serverMs = readTime(data.serverTime);
+  return Number.isNaN(serverMs) ? null : nowMs - serverMs;
+}
+
 /** `skewMs`: how far the clock of this device runs ahead of the server's. */
 function coercePlacement(row: UnknownRecord, skewMs: number): PromoPlacement | null {
   const { id } = row;
@@ -101,9 +107,8 @@ function coercePlacement(row: UnknownRecord, skewMs: number): PromoPlacement | n
 
 export function coerceLoginPlacements(body: unknown, nowMs = Date.now()): LoginPlacements {
   const data = readRecord(readRecord(body).data);
-  const skewMs = nowMs - readTime(data.serverTime);
-  const read = (rows: unknown) =>
-    readList(rows, (row) => coercePlacement(row, Number.isNaN(skewMs) ? 0 : skewMs));
+  const skewMs = readClockAheadMs(data, nowMs) ?? 0;
+  const read = (rows: unknown) => readList(rows, (row) => coercePlacement(row, skewMs));
   /** Older servers send one banner under its own name. */
   const readBanners = (banners: unknown, banner: unknown) =>
     read(Array.isArray(banners) ? banners : [banner]);
@@ -121,8 +126,15 @@ export const coerceLoginPopup = (body: unknown, nowMs?: number) => coerceLoginPl
 export const getActiveAndroidRelease = async () =>
   coerceActiveAppRelease(await getPublicJson('/v1/app/releases?platform=android'));
 
-export const getLoginPlacements = async () =>
-  coerceLoginPlacements(await getPublicJson('/v1/app/login-popup'));
+let clockAheadMs = 0;
+/** As the start's announcements told it, for answers whose `Date` can't be read. */
+export const getClockAheadMs = (): number => clockAheadMs;
+
+export async function getLoginPlacements(): Promise<LoginPlacements> {
+  const body = await getPublicJson('/v1/app/login-popup');
+  clockAheadMs = readClockAheadMs(readRecord(readRecord(body).data), Date.now()) ?? clockAheadMs;
+  return coerceLoginPlacements(body);
+}
 
 export const getLoginPopup = async () => (await getLoginPlacements()).popup;
 

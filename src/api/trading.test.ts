@@ -7,6 +7,7 @@ import {
   coerceOrders,
   coercePlaceOrderContext,
   coercePlaceOrderReply,
+  isSwitchedOff,
   tradingApi,
   type PlaceOrderRequest,
 } from './trading';
@@ -138,6 +139,17 @@ test('an order context is read from either wrapping, and one that is not ok coun
   }
   const refused = coercePlaceOrderContext({ ...context, ok: false });
   expect(unwrapPlaceOrderContextQueryData(refused)).toBeNull();
+});
+
+test.each([
+  ['gone from the list', [], true],
+  ['cancelled', ['cancelled'], true],
+  ['still waiting for its price', ['armed'], null],
+  ['about to sell', ['triggering'], false],
+  ['has sold', ['triggered'], false],
+])('whether an automation is switched off: %s', (_case, statuses, isOff) => {
+  const rows = statuses.map((status) => ({ automationNo: '7', status }));
+  expect(isSwitchedOff([...rows, { automationNo: '8', status: 'armed' }], '7')).toBe(isOff);
 });
 
 test('an order says what it does not know by null, not by 0', () => {

@@ -17,8 +17,12 @@ import {
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, tagId, userApi } from '@/core/requestCache';
+import { getSessionNo } from '@/core/session';
+import { withDeadline } from '@/core/store/deadline';
+import { selectIsOffline } from '@/core/store/network';
 import { closedPositionsRefreshRequested } from '@/core/store/ui';
 import { userApi as client } from '@/core/userApiClient';
+import { CANCELLED, FILLED, ownOrderId } from '@/market/orders';
 import type { OrderRow, PlaceOrderContext, ServerAmount } from '@/market/types';
 import { unwrapPlaceOrderContextQueryData } from '@/market/valuationContext';
 
@@ -34,6 +38,7 @@ import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRe
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
 import { coercePortfolioPosition } from './portfolio';
 import { sendInTurn } from './pendingChanges';
+import { getClockAheadMs } from './releases';
 import { path, requestJson } from './request';
 
 /** Null for a row without an order number, which could be neither shown nor cancelled. */
@@ -270,15 +275,22 @@ export const cancelAutomation = async (automationNo: string): Promise<unknown> =
   requestJson('gated', AUTOMATIONS + path`/${automationNo}/cancel`, { method: 'POST' });
 
 const ENDED = ['triggered', 'cancelled', 'expired', 'failed'];
+const isActive = ({ status }: UnknownRecord) => !ENDED.includes(readText(status));
 
-/** Those of a market that still wait for their price. */
-async function activeAutomations(marketNo: string): Promise<UnknownRecord[]> {
+/** Those of a market, as the server has them right now. */
+async function readAutomations(marketNo: string): Promise<UnknownRecord[]> {
   const path = { marketNo };
   const { data } = await client().v1.tradingControllerPlaceOrderContext(qraftInvokeArgs({ path }));
   const context = coercePlaceOrderContext(data);
   const lists = [context.automations, context.data?.automations];
-  const rows = lists.flatMap((list) => readEveryRow(list, (row) => row));
-  return rows.filter(({ status }) => !ENDED.includes(readText(status)));
+  return lists.flatMap((list) => readEveryRow(list, (row) => row));
+}
+
+/** One that has begun to sell, or has sold, can't be switched off any more. */
+export function isSwitchedOff(automations: UnknownRecord[], automationNo: string): boolean | null {
+  const rows = automations.filter((row) => row.automationNo === automationNo);
+  if (rows.every(({ status }) => status === 'cancelled')) return true;
+  return rows.some(({ status }) => status === 'triggering' || status === 'triggered') ? false : null;
 }
 
 const isLeg = (row: UnknownRecord, { price, shares }: AutomationLeg) =>
@@ -289,12 +301,15 @@ const changeAutomations = (
   api: BaseQueryApi,
   request: { marketNo: string },
   send: () => Promise<unknown>,
-  isMade: (active: UnknownRecord[]) => boolean,
+  isMade: (automations: UnknownRecord[]) => boolean | null,
 ) =>
   sendInTurn(`automations ${request.marketNo}`, api.signal, () =>
     makeSure(api, request, {
       send: async () => readRecord(await send()),
-      find: async () => (isMade(await activeAutomations(request.marketNo)) ? {} : null),
+      find: async () => {
+        const found = isMade(await readAutomations(request.marketNo));
+        return found ? {} : found;
+      },
     }),
   );
 
@@ -335,7 +350,7 @@ export interface OrdersQuery {
 
 /**
  * The user's orders in a market as the server lists them right now, and how far the phone's clock runs ahead of the
- * server's, where that can be told.
+ * server's.
  */
 export async function readCurrentOrders(
   marketNo: string,
@@ -345,7 +360,40 @@ export async function readCurrentOrders(
   // Read as an empty list, an answer without one would say that an order was never placed.
   if (!Array.isArray(readRecord(data).data)) throw new ApiError('No list of orders', 0, data);
   const serverMs = readTimeMs(response.headers.get('Date'));
-  return { orders: coerceOrders(data).data, clockAheadMs: serverMs === null ? 0 : Date.now() - serverMs };
+  // Browsers hide it where the API has another address than the page.
+  const clockAheadMs = serverMs === null ? getClockAheadMs() : Date.now() - serverMs;
+  return { orders: coerceOrders(data).data, clockAheadMs };
+}
+
+/** What became of orders of a market: null for one that is open still, or isn't listed. */
+async function readEnds(
+  marketNo: string,
+  orderIds: readonly string[],
+): Promise<('cancelled' | 'filled' | null)[]> {
+  const { orders } = await readCurrentOrders(marketNo);
+  return orderIds.map((orderId) => {
+    const parts = orders.filter((row) => ownOrderId(row.orderId) === ownOrderId(orderId));
+    if (parts.some(({ status }) => CANCELLED.includes(status))) return 'cancelled';
+    return parts.length > 0 && parts.every(({ status }) => status === FILLED) ? 'filled' : null;
+  });
+}
+
+/** The list trails a cancel by so much at most. */
+const CANCELLED_AFTER_MS = 4000;
+const LOOK_AGAIN_MS = 1000;
+
+/** Waits until none of them is open any more, or nothing more can come of it. */
+async function countCancelled(marketNo: string, orderIds: readonly string[]): Promise<number> {
+  const mine = getSessionNo();
+  const endsAtMs = Date.now() + CANCELLED_AFTER_MS;
+  let cancelled = 0;
+  for (;;) {
+    const ends = await withDeadline(readEnds(marketNo, orderIds), endsAtMs - Date.now()).catch(() => null);
+    if (ends) cancelled = ends.filter((end) => end === 'cancelled').length;
+    const isOver = ends?.every((end) => end !== null) || Date.now() + LOOK_AGAIN_MS > endsAtMs;
+    if (isOver || mine !== getSessionNo()) return cancelled;
+    await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN_MS));
+  }
 }
 
 const readOrders = (query: OrdersQuery) =>
@@ -427,24 +475,36 @@ export const tradingApi = userApi.injectEndpoints({
       onQueryStarted: refreshClosedPositions,
     }),
     cancelOrder: build.mutation<UnknownRecord, { orderId: string; marketNo: string }>({
-      queryFn: ({ orderId, marketNo }) =>
-        qraftQueryFn(
-          () =>
-            client().v1.tradingControllerCancel(qraftInvokeArgs({ path: { orderId }, body: { marketNo } })),
-          readRecord,
-        ),
+      queryFn: (order, api) =>
+        makeSure(api, order, {
+          send: async () => {
+            const { orderId, marketNo } = order;
+            const request = qraftInvokeArgs({ path: { orderId }, body: { marketNo } });
+            return readRecord((await client().v1.tradingControllerCancel(request)).data);
+          },
+          doubtsRefusal: true,
+          find: async () => {
+            const [end] = await readEnds(order.marketNo, [order.orderId]);
+            if (end === 'cancelled') return {};
+            return end === 'filled' ? false : null;
+          },
+        }),
       invalidatesTags: (_reply, _error, { marketNo }) => cancelOrderInvalidateTags(marketNo),
     }),
-    batchCancelOrders: build.mutation<{ cancelled: number | null }, { marketNo: string; orderIds: string[] }>(
-      {
-        queryFn: ({ marketNo, orderIds }) =>
-          qraftQueryFn(
-            () => client().v1.tradingControllerBatchCancel(qraftInvokeArgs({ body: { marketNo, orderIds } })),
-            (reply) => ({ cancelled: readAmountOrNull(readRecord(reply).cancelled) }),
-          ),
-        invalidatesTags: (_reply, _error, { marketNo }) => cancelOrderInvalidateTags(marketNo),
+    batchCancelOrders: build.mutation<{ cancelled: number }, { marketNo: string; orderIds: string[] }>({
+      queryFn: async (body, { getState }) => {
+        const result = await qraftQueryFn(
+          () => client().v1.tradingControllerBatchCancel(qraftInvokeArgs({ body })),
+          (reply) => ({ cancelled: readAmount(readRecord(reply).cancelled) }),
+        );
+        const isOffline = selectIsOffline(getState() as Parameters<typeof selectIsOffline>[0]);
+        if (isOffline || result.data?.cancelled === body.orderIds.length) return result;
+        // The others may have been cancelled by another try, or have been bought.
+        const cancelled = await countCancelled(body.marketNo, body.orderIds);
+        return cancelled > 0 ? { data: { cancelled } } : result;
       },
-    ),
+      invalidatesTags: (_reply, _error, { marketNo }) => cancelOrderInvalidateTags(marketNo),
+    }),
 
     attachAutomations: build.mutation<UnknownRecord, AttachAutomationsRequest>({
       queryFn: (body, api) =>
@@ -452,13 +512,14 @@ export const tradingApi = userApi.injectEndpoints({
           api,
           body,
           () => attachAutomations(body),
-          (active) => {
+          (automations) => {
+            const active = automations.filter(isActive);
             const isThere = (kind: string, leg?: AutomationLeg) =>
               !leg ||
               active.some(
                 (row) => row.kind === kind && String(row.outcomeId) === body.outcomeId && isLeg(row, leg),
               );
-            return isThere('book_profit', body.bookProfit) && isThere('stop_loss', body.stopLoss);
+            return (isThere('book_profit', body.bookProfit) && isThere('stop_loss', body.stopLoss)) || null;
           },
         ),
       invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
@@ -470,8 +531,10 @@ export const tradingApi = userApi.injectEndpoints({
           api,
           change,
           () => patchAutomation(change.automationNo, change.body),
-          (active) =>
-            active.some((row) => row.automationNo === change.automationNo && isLeg(row, change.body)),
+          (automations) =>
+            automations.some(
+              (row) => row.automationNo === change.automationNo && isActive(row) && isLeg(row, change.body),
+            ) || null,
         ),
       invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
       onQueryStarted: refreshClosedPositions,
@@ -482,7 +545,7 @@ export const tradingApi = userApi.injectEndpoints({
           api,
           change,
           () => cancelAutomation(change.automationNo),
-          (active) => active.every((row) => row.automationNo !== change.automationNo),
+          (automations) => isSwitchedOff(automations, change.automationNo),
         ),
       invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
       onQueryStarted: refreshClosedPositions,

@@ -5,6 +5,10 @@ import { readRecord } from './read';
 /** With these a gateway says that nobody waits for the answer any longer, not that the server has refused. */
 const GIVEN_UP = [408, 499];
 
+/** Whether it failed before anybody could accept or refuse it. */
+export const isNotSent = (error: unknown): boolean =>
+  isMaintenanceError(error) || (error instanceof ApiError && readRecord(error.body).code === NOT_SENT_CODE);
+
 /** Refusals that hold for the moment. */
 const PASSING = [...GIVEN_UP, 429];
 
@@ -23,7 +27,7 @@ export function mayPass(error: unknown, isSignedIn: boolean): boolean {
  */
 export function isOutcomeUnknown(error: unknown): boolean {
   if (!(error instanceof ApiError)) return true;
-  if (isMaintenanceError(error) || readRecord(error.body).code === NOT_SENT_CODE) return false;
+  if (isNotSent(error)) return false;
   const isRefusal = error.status >= 400 && error.status < 500;
   return !isRefusal || GIVEN_UP.includes(error.status);
 }

@@ -2,6 +2,7 @@ import type { PlaceOrderRequest } from '@/api/trading';
 
 import { aFilledOrder, anOrder } from '../../sandbox/samples/trading';
 import { findOrder, replyFromRow } from './findOrder';
+import type { Press } from './sentOrders';
 
 const body: PlaceOrderRequest = {
   marketNo: '101',
@@ -14,6 +15,14 @@ const body: PlaceOrderRequest = {
 };
 const pressedAtMs = Date.parse(anOrder().createdAt!) - 300;
 const minutesBefore = (minutes: number) => new Date(pressedAtMs - minutes * 60_000).toISOString();
+
+const aPress = (pressNo: string, fields: Partial<PlaceOrderRequest> = {}, afterMs = 0): Press => ({
+  pressNo,
+  body: { ...body, ...fields },
+  pressedAtMs: pressedAtMs + afterMs,
+  endedAtMs: null,
+  session: '',
+});
 
 test.each([
   ['the order itself', [{}], 'o-1'],
@@ -44,9 +53,32 @@ test.each([
     ],
     null,
   ],
-])('an order among others: %s', (_case, rows, found) => {
-  const row = findOrder(rows.map(anOrder), { body, pressedAtMs }, new Set(['o-known']));
-  expect(row?.orderId ?? null).toBe(found);
+])('an order among others: %s', (_case, rows, orderId) => {
+  const sent = { presses: [aPress('1')], number: null };
+  const found = findOrder(rows.map(anOrder), sent, new Set(['o-known']), 0);
+  expect(found?.row.orderId ?? null).toBe(orderId);
+});
+
+const SOLD = { tradeType: 2 as const };
+const legs = { stopLoss: { price: '5.00', shares: 10 } };
+
+test.each<[string, Press[], Parameters<typeof anOrder>[0], string | null]>([
+  ['the one with its shares', [aPress('1'), aPress('2', { shares: 20 })], { shares: 20 }, '2'],
+  ['the one with its price', [aPress('1'), aPress('2', { limitPrice: '6.30' })], {}, '1'],
+  ['of two alike the one before it', [aPress('1'), aPress('2', { automations: legs }, 9000)], {}, '1'],
+  ['of two alike the last one before it', [aPress('1', {}, -9000), aPress('2')], {}, '2'],
+  ['nobody’s', [aPress('1')], { shares: 30 }, null],
+  [
+    'the sale of its own buy',
+    [aPress('1', { ...SOLD, closeOrderId: 'o-8' }), aPress('2', { ...SOLD, closeOrderId: 'o-9' })],
+    { ...SOLD, targetLotTradeId: 'ord:o-9' },
+    '2',
+  ],
+  ['no sale of one buy', [aPress('1', SOLD)], { ...SOLD, targetLotTradeId: 'ord:o-9' }, null],
+])('whose an order is by its number: %s', (_case, presses, fields, pressNo) => {
+  const sent = { presses, number: { orderId: 'o-1', sinceMs: 0 } };
+  const found = findOrder([anOrder(fields)], sent, new Set(), 0);
+  expect(found && [found.row.orderId, found.press?.pressNo ?? null]).toEqual(['o-1', pressNo]);
 });
 
 test.each([

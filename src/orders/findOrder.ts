@@ -1,7 +1,9 @@
 import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
 import { readAmount, readAmountOrNull, readTimeMs } from '@/core/read';
-import { exactOrderInvested, ownOrderId } from '@/market/orders';
+import { CANCELLED, exactOrderInvested, LOT_OF_ORDER, ownOrderId } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
+
+import type { Press, SentOrder } from './sentOrders';
 
 /** The clocks of phone and server differ by less, once the phone's is put right. */
 const CLOCK_MS = 60_000;
@@ -18,27 +20,49 @@ function joinParts(rows: readonly OrderRow[]): OrderRow[] {
   return [...orders.values()];
 }
 
-export interface WantedOrder {
-  body: PlaceOrderRequest;
-  /** By the server's clock. */
-  pressedAtMs: number;
+/** The buy whose shares a sale closes. */
+const closedBy = ({ targetLotTradeId }: OrderRow) =>
+  targetLotTradeId?.startsWith(LOT_OF_ORDER) ? targetLotTradeId.slice(LOT_OF_ORDER.length) : undefined;
+
+const hasTerms = (row: OrderRow, body: PlaceOrderRequest) =>
+  String(row.outcomeId) === body.outcomeId &&
+  row.tradeType === body.tradeType &&
+  row.shares === body.shares &&
+  readAmount(row.limitPrice) === Number(body.limitPrice) &&
+  closedBy(row) === body.closeOrderId;
+
+export interface FoundOrder {
+  row: OrderRow;
+  /** The press whose terms it has; null when it has nobody's. */
+  press: Press | null;
 }
 
-/** The order among the user's in its market. `known` holds the numbers of those that are answers to other requests. */
+/**
+ * The order among the user's in its market. `known` holds the numbers of those that are answers to others, `clockAheadMs`
+ * is how far the phone's clock runs ahead of the server's.
+ */
 export function findOrder(
   rows: readonly OrderRow[],
-  { body, pressedAtMs }: WantedOrder,
-  known: ReadonlySet<string>,
-): OrderRow | null {
-  const isIt = (row: OrderRow) =>
-    !known.has(row.orderId) &&
-    String(row.outcomeId) === body.outcomeId &&
-    row.tradeType === body.tradeType &&
-    row.shares === body.shares &&
-    readAmount(row.limitPrice) === Number(body.limitPrice) &&
-    (readTimeMs(row.createdAt) ?? 0) >= pressedAtMs - CLOCK_MS;
-  return joinParts(rows).find(isIt) ?? null;
+  { presses, number }: Pick<SentOrder, 'presses' | 'number'>,
+  known: ReadonlySet<string | null>,
+  clockAheadMs: number,
+): FoundOrder | null {
+  for (const row of joinParts(rows)) {
+    const madeAtMs = (readTimeMs(row.createdAt) ?? 0) + clockAheadMs;
+    const alike = presses.filter(({ body }) => hasTerms(row, body));
+    // What differs in nothing that the list tells differs in its time.
+    const press = alike.findLast(({ pressedAtMs }) => pressedAtMs <= madeAtMs) ?? alike[0] ?? null;
+    const isIt = number
+      ? row.orderId === number.orderId
+      : press && !known.has(row.orderId) && madeAtMs >= press.pressedAtMs - CLOCK_MS;
+    if (isIt) return { row, press };
+  }
+  return null;
 }
+
+/** The shares that an order has bought or sold, or still may. */
+export const standingShares = (row: OrderRow): number =>
+  CANCELLED.includes(row.status) ? readAmount(row.matchedShares) : row.shares;
 
 /** What the server would have answered to the order, had its answer arrived. */
 export function replyFromRow(row: OrderRow): PlaceOrderReply {

@@ -52,7 +52,8 @@ function list() {
 }
 
 const shares = () => server.books.map((order) => order.shares);
-const told: string[] = [];
+/** Each test has its own: what is remembered of an order outlives the sign-out. */
+let userId = 7;
 let asked: FakeRequest[];
 let press: (
   shares?: number,
@@ -60,11 +61,12 @@ let press: (
 ) => Promise<OrderAnswer>;
 
 beforeEach(async () => {
+  userId += 1;
   await initI18n();
   Object.assign(server, { books: [], line: [], lists: true, listsTrailMs: 0 });
   asked = serve({
     'POST /v1/auth/sign-out': {},
-    'GET /v1/users/me': { body: { id: '7' } },
+    'GET /v1/users/me': () => ({ body: { id: `${userId}` } }),
     'POST /v1/trading/orders': place,
     'GET /v1/trading/orders': list,
   });
@@ -84,7 +86,6 @@ beforeEach(async () => {
       ],
       submitOrder: (order) => result.current.mutateAsync(order),
     });
-  told.length = 0;
 });
 afterEach(async () => {
   await act(async () => store.dispatch(signOut()));
@@ -146,7 +147,7 @@ test('while no list can be read the same order is sent again and placed once', a
 });
 
 test('a no to the repeat is told once the first one is known not to stand', async () => {
-  server.line = ['cut', 'refused', 'lost', 'refused'];
+  server.line = ['cut', 'refused', 'refused', 'lost', 'refused'];
   await ends(press());
   expect(await ends(press(), 1000)).toMatch(/exceed your position limit/);
   server.lists = false;
@@ -168,12 +169,17 @@ describe('an order whose answer is late', () => {
     expect(shares()).toEqual([10]);
   });
 
-  test('is told by its own press when another gave up before', async () => {
+  test('is told without its terms when no list says whose it is', async () => {
     server.lists = false;
     const first = press();
     await pass(3000);
     expect(await ends(press(20), 6000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-    expect(await ends(first, 30_000)).toBe('placed');
+    expect(await ends(first, 30_000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
+    const tell = jest.fn(() => true);
+    const stop = onLostOrderPlaced(tell);
+    await pass(90_000);
+    stop();
+    expect(tell.mock.calls).toEqual([[{ orderId: 'o-0', marketNo: '101', row: null }]]);
     expect(shares()).toEqual([10]);
   });
 
@@ -186,7 +192,7 @@ describe('an order whose answer is late', () => {
 
 test('an order that is found later is told, and whoever presses at that moment reads it first', async () => {
   const found: number[] = [];
-  const stop = onLostOrderPlaced((order) => found.push(order.shares) > 0);
+  const stop = onLostOrderPlaced(({ row }) => found.push(row!.shares) > 0);
   server.line = ['lost'];
   server.lists = false;
   await ends(press());
@@ -215,6 +221,25 @@ test('a list that stays away is asked for ever less, but soon after each piece o
   stop();
 });
 
+test.each<[string, Line, number]>([
+  ['told as unknown', 'lost', 11_000],
+  ['under way', { lateMs: 3000 }, 1000],
+])(
+  'an order that was %s at the sign-out is known at the next sign-in',
+  async (_case, fate, signedOutAfterMs) => {
+    server.line = [fate];
+    server.lists = false;
+    void press();
+    await pass(signedOutAfterMs);
+    await act(async () => store.dispatch(signOut()));
+    await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('b')))));
+    await pass(5000);
+    server.lists = true;
+    expect(await ends(press(20), 1500)).toBe(EARLIER);
+    expect(shares()).toEqual([10]);
+  },
+);
+
 test('what one user has pressed is not sent for the next', async () => {
   server.line = ['lost'];
   server.lists = false;
@@ -222,6 +247,7 @@ test('what one user has pressed is not sent for the next', async () => {
   const second = press();
   await pass(1000);
   await act(async () => store.dispatch(signOut()));
+  userId += 1;
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('b')))));
   server.lists = true;
   expect(await ends(second)).toBeUndefined();

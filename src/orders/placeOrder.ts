@@ -1,17 +1,22 @@
 import { trackAppEvent } from '@/api/analytics';
-import type { PlaceOrderAnswer, PlaceOrderCall, PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
+import {
+  coercePlaceOrderReply,
+  type PlaceOrderAnswer,
+  type PlaceOrderCall,
+  type PlaceOrderReply,
+  type PlaceOrderRequest,
+} from '@/api/trading';
 import { coerceErrorMessageText, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { isMaintenanceError } from '@/core/maintenanceGate';
-import { isOutcomeUnknown } from '@/core/outcome';
 import { readNumberOrNull } from '@/core/read';
 import { getSessionNo } from '@/core/session';
 import { showAppAlert } from '@/core/show';
 import { i18n } from '@/i18n';
 import { resolveOutcomeIdForSide } from '@/market/money';
-import { SELL } from '@/market/orders';
-import type { OutcomeRow, TradeSide } from '@/market/types';
+import { BUY, SELL } from '@/market/orders';
+import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 
-import { lookForLostOrders, lookForOrder } from './lookForOrders';
+import { GIVEN_UP_MS, lookForLostOrders, lookForOrder } from './lookForOrders';
 import { buildPlaceOrderBody, type OrderTerms } from './placeOrderBody';
 import {
   formatPlaceOrderErrorMessage,
@@ -19,13 +24,15 @@ import {
   isRiskOrderRejectedText,
   rawErrorText,
 } from './placeOrderTexts';
+import { findOutcome, isRefusal, type PressOutcome } from './pressOutcome';
 import {
-  awaitOrder,
-  leaveOrder,
+  endOrder,
+  lastTryEndsMs,
   ordersBefore,
-  restoreSentOrders,
-  type SentOrder,
-  takeUpOrder,
+  readSentOrders,
+  type SentPress,
+  takeKey,
+  withdraw,
 } from './sentOrders';
 
 /** What was filled at once. */
@@ -45,7 +52,7 @@ export interface OrderFailure {
 }
 
 /**
- * "unanswered": it may stand at the server, and must not be told as refused. "heldBack": it wasn't sent, since the user
+ * "unanswered": it may stand at the server, and must not be told as refused. "heldBack": it wasn't placed, since the user
  * first has to know that an earlier one stands.
  */
 export type UnplacedOutcome = 'refused' | 'unanswered' | 'heldBack';
@@ -57,6 +64,8 @@ export type OrderAnswer =
       outcome: UnplacedOutcome;
       /** Null when there is nobody to tell, or the user has been told. */
       failure: OrderFailure | null;
+      /** Those that it was held back for, where the server's list has told them. */
+      earlier?: readonly OrderRow[];
     };
 
 export interface OrderToPlace extends Pick<PlaceOrderCall, 'settle'> {
@@ -98,13 +107,9 @@ function failed(
 
 const unanswered = () => failed('unanswered', NETWORK_REQUEST_FAILED_MESSAGE, '');
 
-/** With an order number it was placed, whatever else the answer says. */
-const isRefusal = ({ ok, orderId }: PlaceOrderReply) => ok === false && !orderId;
-
-function readAnswer(reply: PlaceOrderReply, mayStand: boolean): OrderAnswer {
+function readReply(reply: PlaceOrderReply): OrderAnswer {
   if (isRefusal(reply)) {
     const { message } = reply;
-    if (mayStand) return unanswered();
     return failed('refused', formatPlaceOrderResponseMessage(message), coerceErrorMessageText(message));
   }
   if (reply.stpCancelled) return failed('refused', i18n.t('trading.selfMatchPrevented'), STP_CANCELLED);
@@ -136,32 +141,41 @@ function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder)
 /** There is nobody to tell, or the user hears it from someone else. */
 const UNTOLD: OrderAnswer = { outcome: 'unanswered', failure: null };
 
-async function send(sent: SentOrder, order: TradeOrder): Promise<OrderAnswer> {
-  const { body, idempotencyKey } = sent;
-  /** A no speaks only for the request that it answers: an earlier one for the order may have been carried out. */
-  const mayStand = () => sent.lostAtMs !== null || sent.tries > 1;
+function heldBack(shares: number, earlier: readonly (OrderRow | null)[]): OrderAnswer {
+  const message = i18n.t('trading.earlierOrderPlaced', { count: shares });
+  const found = earlier.filter((row) => row !== null);
+  return { outcome: 'heldBack', failure: { message, isRiskRejected: false }, earlier: found };
+}
 
+/** For those who would note the order of the press, where another one stands, or nobody knows whose. */
+const NO_ORDER = coercePlaceOrderReply({ ok: true });
+
+async function send(order: TradeOrder, sent: SentPress): Promise<OrderAnswer> {
+  const { body } = sent.press;
+  const heard: { outcome: PressOutcome } = { outcome: { is: 'unknown' } };
   async function settle(request: Promise<PlaceOrderAnswer>): Promise<PlaceOrderAnswer> {
-    const known = sent.answered.then((data): PlaceOrderAnswer => ({ data }));
-    const answer = await Promise.race([request, known]);
-    if (answer.data && !isRefusal(answer.data)) {
-      sent.answer(answer.data);
-      return answer;
-    }
-    const isLost = answer.error !== undefined && isOutcomeUnknown(answer.error.data);
-    if (isLost) sent.lostAtMs = Date.now();
-    if (!mayStand()) return answer;
-    const seen = await lookForOrder(sent, true);
-    if (seen === 'missing' && !isLost) sent.lostAtMs = null; // then the no is for all of them
-    return sent.reply ? { data: sent.reply } : answer;
+    const answer = await request;
+    heard.outcome = await findOutcome(sent, answer);
+    if (heard.outcome.is === 'placed') return { data: heard.outcome.reply };
+    return answer.data && !isRefusal(answer.data) ? { data: NO_ORDER } : answer;
   }
 
-  try {
-    const reply = await order.submitOrder({ marketNo: body.marketNo, idempotencyKey, body, settle });
-    return readAnswer(reply, mayStand());
-  } catch (error) {
-    return readFailure(error, mayStand());
+  const { marketNo } = body;
+  const { idempotencyKey } = sent.order;
+  const answer = await order.submitOrder({ marketNo, idempotencyKey, body, settle }).then(
+    (reply) => ({ reply }),
+    (error: unknown) => ({ error }),
+  );
+  const { outcome } = heard;
+  if (outcome.is === 'told') return UNTOLD;
+  if (outcome.is === 'earlier') return heldBack(outcome.shares, [outcome.row]);
+  if (outcome.is === 'again') {
+    const anew = await takeKey(body, sent.order);
+    return anew ? send(order, anew) : UNTOLD;
   }
+  const mayStand = outcome.is === 'unknown';
+  if ('error' in answer) return readFailure(answer.error, mayStand);
+  return mayStand ? unanswered() : readReply(answer.reply);
 }
 
 const refusedHere = (title: string, body: string): OrderAnswer => {
@@ -173,22 +187,26 @@ const refusedHere = (title: string, body: string): OrderAnswer => {
  * Looks first what became of the orders before this one. Gives what the user is told in place of sending it; null when
  * it may go out.
  */
-async function holdBack(sent: SentOrder, press: object): Promise<OrderAnswer | null> {
-  const earlier = ordersBefore(sent);
-  for (const other of earlier) awaitOrder(other, press);
-  const seen = await Promise.all(earlier.map((other) => lookForOrder(other, other === sent)));
-  for (const other of earlier) if (other !== sent) leaveOrder(other, press);
-
-  const placed = earlier.filter(({ reply }) => reply && !reply.stpCancelled);
-  if (placed.length > 0) {
-    const count = placed.reduce((sum, { body }) => sum + body.shares, 0);
-    const message = i18n.t('trading.earlierOrderPlaced', { count });
-    return { outcome: 'heldBack', failure: { message, isRiskRejected: false } };
+async function tellOfOthers(body: PlaceOrderRequest): Promise<OrderAnswer | null> {
+  const others = ordersBefore(await readSentOrders(), body, Date.now());
+  const mine = getSessionNo();
+  const looks = await Promise.all(others.map(async (order) => ({ order, seen: await lookForOrder(order) })));
+  if (mine !== getSessionNo()) return null;
+  let shares = 0;
+  const rows: (OrderRow | null)[] = [];
+  for (const { order, seen } of looks) {
+    if (typeof seen === 'string') continue;
+    await endOrder(order, seen);
+    shares += seen.shares ?? 0;
+    rows.push(seen.row);
   }
-  // A sale can't sell more than there is, and the server knows a repeated order by its key.
-  const isSafe = sent.body.tradeType === SELL || earlier.includes(sent);
-  if (seen.includes('unknown') && !isSafe) return unanswered();
-  return null;
+  if (shares > 0) return heldBack(shares, rows);
+  // More can't be sold than there is. A purchase beside one that may stand waits, but not for ever.
+  const mayStand = ({ order, seen }: (typeof looks)[number]) =>
+    typeof seen === 'string'
+      ? seen === 'unknown' && Date.now() < lastTryEndsMs(order) + GIVEN_UP_MS
+      : seen.shares === null;
+  return body.tradeType === BUY && looks.some(mayStand) ? unanswered() : null;
 }
 
 /** Places one order and tells what became of it. */
@@ -204,18 +222,16 @@ export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> 
   }
 
   const mine = getSessionNo();
-  await restoreSentOrders();
-  const press = {};
-  const sent = takeUpOrder(buildPlaceOrderBody(order, outcomeId), press);
-  const heldBack = await holdBack(sent, press);
+  const body = buildPlaceOrderBody(order, outcomeId);
+  // Before anything else: by the time the others are known, one for the same thing may have been answered.
+  const sent = await takeKey(body);
+  const others = await tellOfOthers(body);
   // After a sign-out it would be the next user who buys.
-  const answer = mine === getSessionNo() ? (heldBack ?? (await send(sent, order))) : UNTOLD;
-  sent.tries -= 1;
-  const isLast = leaveOrder(sent, press);
+  if (!sent || mine !== getSessionNo()) return UNTOLD;
+  if (others) await withdraw(sent);
+  const answer = others ?? (await send(order, sent));
   if (mine !== getSessionNo()) return UNTOLD;
   if (answer.outcome === 'unanswered') void lookForLostOrders();
-  // Who pressed after this one, and waited for the same order, tells what became of it.
-  if (!isLast && answer.outcome !== 'refused') return UNTOLD;
   if (answer.outcome === 'placed') trackPlaced(order);
   return answer;
 }

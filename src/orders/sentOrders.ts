@@ -1,138 +1,221 @@
-/** Orders without an answer: on their way, or lost on it. Such an order may stand at the server all the same. */
-import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
-import { isRecord, readList, readTexts } from '@/core/read';
-import { onSignOut } from '@/core/session';
+/**
+ * The orders that were sent, until it is known what became of them. Whatever is pressed for the same thing meanwhile bears
+ * the same key, and the server places a key only once: so two orders can't come of one wish. The record is the user's
+ * own: it outlives restarts and sign-outs, and all tabs of a browser share it.
+ */
+import type { PlaceOrderRequest } from '@/api/trading';
+import { oneTabAtATime } from '@/auth/otherTabs';
+import { REQUEST_TIMEOUT_MS } from '@/core/fetchInTime';
+import { readAmount } from '@/core/read';
+import { getSessionNo, onSignOut } from '@/core/session';
 import { createUserMemory } from '@/core/store/userMemory';
 import { BUY, SELL } from '@/market/orders';
 
 import { newIdempotencyKey } from './idempotencyKey';
 
-/** What a restart of the app must not forget. */
-interface KeptOrder {
-  idempotencyKey: string;
+export interface Press {
+  pressNo: string;
   body: PlaceOrderRequest;
   pressedAtMs: number;
+  /** When its request ended; null while it is under way, and when the app didn't live to see the end. */
+  endedAtMs: number | null;
+  /** Who waits for it. */
+  session: string;
 }
 
-export interface SentOrder extends KeptOrder {
-  /** How many presses of a button may still send it. */
-  tries: number;
-  /** Those presses, and others that wait for its outcome. The last one tells it. */
-  presses: readonly object[];
-  /** When a request for it last ended without an answer; null while none has. */
-  lostAtMs: number | null;
-  /** Its answer, or what the server's list says in place of one. */
-  reply: PlaceOrderReply | null;
-  answered: Promise<PlaceOrderReply>;
-  answer: (reply: PlaceOrderReply) => void;
+/** What became of an order. */
+export interface OrderEnd {
+  orderId: string | null;
+  /** Those that were bought or sold, or still may be; null when the list never told. */
+  shares: number | null;
+  /** Whose terms it has; null when that can't be told. */
+  press: Pick<Press, 'pressNo' | 'pressedAtMs'> | null;
+  /** Where the user has read of it. */
+  session: string;
+  /** When the user read of it without having pressed anything. */
+  newsAtMs?: number;
 }
 
-const memory = createUserMemory('@velun/sent_orders');
-/** Order numbers that outlive a restart; only those of the last minutes matter. */
-const KEPT_NUMBERS = 20;
-
-let sent: readonly SentOrder[] = [];
-/** Of the orders that have been answered here: none of them is the answer to another request. */
-const numbers = new Set<string>();
-export const answeredNumbers: ReadonlySet<string> = numbers;
-
-function save() {
-  if (sent.length === 0 && numbers.size === 0) {
-    void memory.clear();
-    return;
-  }
-  const orders = sent.map(({ idempotencyKey, body, pressedAtMs }) => ({ idempotencyKey, body, pressedAtMs }));
-  void memory.write({ orders, numbers: [...numbers].slice(-KEPT_NUMBERS) });
+export interface SentOrder {
+  idempotencyKey: string;
+  /** All that have borne the key, the oldest first. */
+  presses: readonly Press[];
+  /** Of an order that is known to stand, though not with whose terms. */
+  number: { orderId: string; sinceMs: number } | null;
+  end: OrderEnd | null;
 }
 
-onSignOut(() => {
-  sent = [];
-  numbers.clear();
-});
+type SentOrders = readonly SentOrder[];
 
-function track(kept: KeptOrder, lostAtMs: number | null): SentOrder {
-  let resolve: (reply: PlaceOrderReply) => void;
-  const answered = new Promise<PlaceOrderReply>((settle) => {
-    resolve = settle;
-  });
-  const order: SentOrder = {
-    ...kept,
-    tries: 0,
-    presses: [],
-    lostAtMs,
-    reply: null,
-    answered,
-    answer: (reply) => {
-      order.reply = reply;
-      if (reply.orderId) numbers.add(reply.orderId);
-      resolve(reply);
-    },
-  };
-  return order;
-}
+/** Enough of those that have ended, so that none of them is taken for the answer to another press. */
+const KEPT_ENDS = 50;
+/** A press so soon after the news was made without them. */
+const NEWS_MS = 2000;
 
-async function restore() {
-  const kept = await memory.read();
-  const orders = readList(kept.orders, (order) =>
-    isRecord(order.body) ? track(order as unknown as KeptOrder, Date.now()) : null,
-  );
-  for (const number of readTexts(kept.numbers)) numbers.add(number);
-  sent = [...orders, ...sent];
-}
+const thisPage = newIdempotencyKey();
+/** The user's session in this tab. After a restart or a sign-out nobody waits for what was pressed before. */
+export const hereAndNow = () => `${thisPage} ${getSessionNo()}`;
 
-let restored: Promise<void> | null = null;
+const isOpen = ({ end }: SentOrder): boolean => end === null;
 
-/** Brings back those from before a restart, at the first need: the start waits for none of them. */
-export const restoreSentOrders = (): Promise<void> => (restored ??= restore().catch(() => {}));
+/** By then all requests for it have ended. */
+export const lastTryEndsMs = ({ presses }: SentOrder): number =>
+  Math.max(...presses.map(({ endedAtMs, pressedAtMs }) => endedAtMs ?? pressedAtMs + REQUEST_TIMEOUT_MS));
 
-/** An order that is the same to the letter keeps its first key, so that the server places it only once. */
-export function takeUpOrder(body: PlaceOrderRequest, press: object): SentOrder {
-  const text = JSON.stringify(body);
-  let order = sent.find((other) => JSON.stringify(other.body) === text);
-  if (!order) {
-    order = track({ idempotencyKey: newIdempotencyKey(), body, pressedAtMs: Date.now() }, null);
-    sent = [...sent, order];
-  }
-  order.tries += 1;
-  awaitOrder(order, press);
-  save();
-  return order;
-}
+/** To buy an outcome, to sell it, or to sell the shares of one buy. */
+const wishOf = ({ marketNo, outcomeId, tradeType, closeOrderId = '' }: PlaceOrderRequest) =>
+  [marketNo, outcomeId, tradeType, closeOrderId].join(' ');
 
-export function awaitOrder(order: SentOrder, press: object): void {
-  order.presses = [...order.presses.filter((other) => other !== press), press];
-}
+const isForSame = (body: PlaceOrderRequest, { presses }: SentOrder) =>
+  wishOf(presses[0]!.body) === wishOf(body);
 
-export function forgetOrder(order: SentOrder): void {
-  sent = sent.filter((other) => other !== order);
-  save();
-}
+/** The one whose key the next press for the same thing bears. */
+const openOrderFor = (orders: SentOrders, body: PlaceOrderRequest) =>
+  orders.findLast((order) => isOpen(order) && isForSame(body, order));
 
-/** Ends the wait of one press. Gives whether it was the last one. */
-export function leaveOrder(order: SentOrder, press: object): boolean {
-  const isLast = order.presses.at(-1) === press;
-  // An answer is told only once.
-  order.presses = isLast && order.reply ? [] : order.presses.filter((other) => other !== press);
-  const mayStand = order.lostAtMs !== null || order.presses.length > 0;
-  if (order.reply || !mayStand) forgetOrder(order);
-  return isLast;
-}
-
-/** Those whose answer was lost and for which nobody waits any longer. */
-export const lostOrders = (): SentOrder[] =>
-  sent.filter(({ presses, reply }) => presses.length === 0 && !reply);
+/** Of several for the same thing the newest alone, or what it has placed would be taken for another's. */
+export const openOrders = (orders: SentOrders): SentOrder[] =>
+  orders.filter((order) => openOrderFor(orders, order.presses[0]!.body) === order);
 
 /**
- * Those in the same market that the user may not know to stand: where an answer was lost, and where the press comes from
- * a new sheet while the order of the one before is under way. A bet on the other side is no repeat, and a buy that may
- * stand is no reason to hold up a sale.
+ * Those in the same market that the user may not know to stand. Whatever bears the same key is not among them, since its
+ * answer tells; nor is what the user has just pressed. A buy that may stand is no reason to hold up a sale.
  */
-export function ordersBefore(order: SentOrder): SentOrder[] {
-  const { marketNo, tradeType, outcomeId } = order.body;
-  return sent.filter((other) => {
-    const { body, lostAtMs, tries } = other;
-    if (body.marketNo !== marketNo || (tradeType === SELL && body.tradeType === BUY)) return false;
-    const isUnderWay = tries > (other === order ? 1 : 0);
-    return lostAtMs !== null || (isUnderWay && body.outcomeId === outcomeId);
+export function ordersBefore(orders: SentOrders, body: PlaceOrderRequest, nowMs: number): SentOrder[] {
+  return orders.filter((order) => {
+    const other = order.presses[0]!.body;
+    if (other.marketNo !== body.marketNo || (body.tradeType === SELL && other.tradeType === BUY))
+      return false;
+    if (order.end) return nowMs - (order.end.newsAtMs ?? 0) < NEWS_MS;
+    const isUnderWay = ({ endedAtMs, session }: Press) => endedAtMs === null && session === hereAndNow();
+    return !isForSame(body, order) && !order.presses.every(isUnderWay);
   });
 }
+
+function trim(orders: SentOrders): SentOrders {
+  const oldest = orders.filter((order) => !isOpen(order)).at(-KEPT_ENDS);
+  return oldest ? orders.filter((order, index) => isOpen(order) || index >= orders.indexOf(oldest)) : orders;
+}
+
+interface Kept {
+  /** How often it was changed. */
+  version: number;
+  orders: SentOrders;
+}
+
+const NOTHING: Kept = { version: 0, orders: [] };
+const memory = createUserMemory('@velun/sent_orders', { outlivesSignOut: true });
+/** On a full phone the memory keeps less than this. */
+let latest = NOTHING;
+let turn: Promise<unknown> = Promise.resolve();
+onSignOut(() => {
+  latest = NOTHING;
+});
+
+/** Tabs change the record one at a time, and so do the presses in each. Gives nothing once the user has signed out. */
+function change(edit: (orders: SentOrders) => SentOrders): Promise<SentOrders> {
+  const mine = getSessionNo();
+  const changeNow = async () => {
+    const { version, orders } = await memory.read();
+    if (mine !== getSessionNo()) return NOTHING.orders;
+    if (readAmount(version) >= latest.version && Array.isArray(orders)) {
+      latest = { version: readAmount(version), orders: orders as SentOrders };
+    }
+    const changed = edit(latest.orders);
+    if (changed !== latest.orders) {
+      latest = { version: latest.version + 1, orders: trim(changed) };
+      await memory.write({ ...latest });
+    }
+    return changed;
+  };
+  const result = turn.then(() => oneTabAtATime(changeNow, 'velun_orders'));
+  turn = result.catch(() => {});
+  return result;
+}
+
+/** Null when there is no such order, or no longer. */
+async function changeOne(
+  { idempotencyKey }: SentOrder,
+  edit: (order: SentOrder) => SentOrder,
+): Promise<SentOrder | null> {
+  const isIt = (order: SentOrder) => order.idempotencyKey === idempotencyKey;
+  const orders = await change((all) =>
+    all.map((order) => (isIt(order) ? edit(order) : order)).filter(({ presses }) => presses.length > 0),
+  );
+  return orders.find(isIt) ?? null;
+}
+
+export const readSentOrders = () => change((orders) => orders);
+
+export interface SentPress {
+  order: SentOrder;
+  press: Press;
+}
+
+/**
+ * What is pressed gets the key of an order for the same thing whose end is unknown, else one of its own. The server has
+ * said no to the key of `refused`. Null once the user has signed out.
+ */
+export async function takeKey(body: PlaceOrderRequest, refused?: SentOrder): Promise<SentPress | null> {
+  const press: Press = {
+    pressNo: newIdempotencyKey(),
+    body,
+    pressedAtMs: Date.now(),
+    endedAtMs: null,
+    session: hereAndNow(),
+  };
+  const orders = await change((all) => {
+    const last = openOrderFor(all, body);
+    const same = last?.idempotencyKey === refused?.idempotencyKey ? undefined : last;
+    const order = same ?? { idempotencyKey: newIdempotencyKey(), presses: [], number: null, end: null };
+    return [...all.filter((other) => other !== same), { ...order, presses: [...order.presses, press] }];
+  });
+  const order = orders.find(({ presses }) => presses.includes(press));
+  return order ? { order, press } : null;
+}
+
+const endPress = (order: SentOrder, { pressNo }: Press): SentOrder => ({
+  ...order,
+  presses: order.presses.map((one) => (one.pressNo === pressNo ? { ...one, endedAtMs: Date.now() } : one)),
+});
+
+/** Once the user has signed out nobody reads what became of a press: it stays unknown until the next sign-in. */
+export const isWaitedFor = ({ press }: SentPress): boolean => press.session === hereAndNow();
+
+const changeOwn = async (sent: SentPress, edit: (order: SentOrder) => SentOrder) =>
+  isWaitedFor(sent) ? changeOne(sent.order, edit) : null;
+
+/** The line or the server failed it: it may stand. */
+export const noteLost = (sent: SentPress) => changeOwn(sent, (latest) => endPress(latest, sent.press));
+
+export type KnownEnd = Omit<OrderEnd, 'session'>;
+
+function withEnd(order: SentOrder, { orderId, shares, press, newsAtMs }: KnownEnd): SentOrder {
+  const end = { orderId, shares, press, newsAtMs, session: hereAndNow() };
+  return order.end ? order : { ...order, end }; // whoever knew it first keeps the word
+}
+
+/** The answer names an order: that of the press, unless others have borne its key. */
+export const noteAnswer = (sent: SentPress, end: KnownEnd) =>
+  changeOwn(sent, (latest) => {
+    const answered = endPress(latest, sent.press);
+    if (latest.presses.length === 1 || !end.orderId) return withEnd(answered, end);
+    return { ...answered, number: latest.number ?? { orderId: end.orderId, sinceMs: Date.now() } };
+  });
+
+/** It was refused. Null when nothing else has borne its key. */
+export const withdraw = (sent: SentPress) =>
+  changeOwn(sent, (latest) => ({
+    ...latest,
+    presses: latest.presses.filter(({ pressNo }) => pressNo !== sent.press.pressNo),
+  }));
+
+/** The user reads of it now. */
+export const endOrder = (order: SentOrder, end: KnownEnd) =>
+  changeOne(order, (latest) => withEnd(latest, end));
+
+/** It will never be placed. Stays when somebody has pressed since. */
+export const giveUp = (order: SentOrder) =>
+  changeOne(order, (latest) =>
+    latest.presses.length > order.presses.length ? latest : { ...latest, presses: [] },
+  );

@@ -1,7 +1,7 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { HTML_PAGE, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { type FakeAnswer, HTML_PAGE, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { ToastContext } from '@/core/show';
 import { store } from '@/core/store';
@@ -42,15 +42,19 @@ test.each([
     3,
     ['This order is no longer open.', 'error'],
   ],
+  [
+    'a refusal, since another try has cancelled it',
+    { status: 409, body: { message: 'This order is no longer open.' } },
+    4,
+    ['Order cancelled', 'warning'],
+  ],
   ['a lost answer, with the order gone', OFFLINE, 4, ['Order cancelled', 'warning']],
   ['a page of the network in the server’s place', HTML_PAGE, 1, [expect.any(String), 'error']],
   ['a lost request, with the order still there', OFFLINE, 1, [expect.stringContaining('Network'), 'error']],
 ])('%s is told as what it is, and two taps send one', async (_case, answer, status, told) => {
   const requests = serve({
     [CANCEL]: answer,
-    'GET /v1/trading/place-order-context/101': {
-      body: { ok: true, data: {}, openOrders: [anOrder({ orderId: 'o-1', status })] },
-    },
+    'GET /v1/trading/orders': { body: { data: [anOrder({ orderId: 'o-1', status })], total: 1 } },
     'POST /v1/auth/sign-out': {},
   });
   const { result } = renderHook(() => useOrderCancel('101'), { wrapper });
@@ -58,9 +62,29 @@ test.each([
     result.current.cancel('o-1');
     result.current.cancel('o-1');
   });
-  expect(result.current.cancelling).toBe(true);
+  expect([result.current.isCancelling('o-1'), result.current.isCancelling('o-2')]).toEqual([true, false]);
   await settle();
   expect(toast.show.mock.calls).toEqual([told]);
   expect(requests.filter(({ route }) => route === CANCEL)).toHaveLength(1);
-  expect(result.current.cancelling).toBe(false);
+  expect(result.current.isCancelling('o-1')).toBe(false);
+});
+
+test('a cancel under way is known to the next screen, and one that was made is not sent again', async () => {
+  let answer = (_reply: FakeAnswer) => {};
+  const requests = serve({
+    [CANCEL]: new Promise<FakeAnswer>((resolve) => (answer = resolve)),
+    'POST /v1/auth/sign-out': {},
+  });
+  const first = renderHook(() => useOrderCancel('101'), { wrapper });
+  act(() => first.result.current.cancel('o-1'));
+  first.unmount();
+  const { result } = renderHook(() => useOrderCancel('101'), { wrapper });
+  expect(result.current.isCancelling('o-1')).toBe(true);
+  act(() => result.current.cancel('o-1'));
+  answer({ body: { ok: true } });
+  await settle();
+  expect(result.current.mayCancel(anOrder({ orderId: 'o-1' }))).toBe(false);
+  act(() => result.current.cancel('o-1'));
+  await settle();
+  expect(requests.filter(({ route }) => route === CANCEL)).toHaveLength(1);
 });

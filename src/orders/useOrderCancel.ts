@@ -1,67 +1,45 @@
-import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { tradingApi } from '@/api/trading';
+import { holdOnce, useUnderWay } from '@/api/changesUnderWay';
 import { getErrorMessage } from '@/core/errors';
-import { isOutcomeUnknown } from '@/core/outcome';
+import { createModuleStore, useModuleStore } from '@/core/moduleStore';
+import { onSignOut } from '@/core/session';
 import { useToastOptional } from '@/core/show';
-import { store } from '@/core/store';
-import { CANCELLED, OPEN, PARTLY_FILLED } from '@/market/orders';
+import { OPEN, PARTLY_FILLED } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 
-import { afterCancel, useCancelOrderMutation } from './useMarketOrders';
+import { useCancelOrderMutation } from './useMarketOrders';
 
-/** How many of the orders are cancelled by now; 0 also when the server can't be asked. */
-export async function countCancelled(marketNo: string, orderIds: readonly string[]): Promise<number> {
-  const { getPlaceOrderContext } = tradingApi.endpoints;
-  const { isSuccess, data } = await store.dispatch(
-    getPlaceOrderContext.initiate(marketNo, { forceRefetch: true, subscribe: false }),
-  );
-  const orders = (isSuccess && data?.openOrders) || [];
-  return orders.filter(({ orderId, status }) => orderIds.includes(orderId) && CANCELLED.includes(status))
-    .length;
-}
+/** The lists still show them for a moment. */
+const cancelled = createModuleStore<readonly string[]>([]);
+onSignOut(() => cancelled.set([]));
+
+const cancellationOf = (orderId: string) => `cancel ${orderId}`;
 
 /** Cancels the user's orders in one market, each once however often it is pressed, and tells how it went. */
 export function useOrderCancel(marketNo: string) {
   const { t } = useTranslation();
   const toast = useToastOptional();
   const { mutateAsync } = useCancelOrderMutation();
-  const [underWay, setUnderWay] = useState(0);
-  const [cancelled, setCancelled] = useState<readonly string[]>([]);
-  /** Those under way and those cancelled: the lists still show them for a moment. */
-  const sent = useRef(new Set<string>());
-
-  /** Gives whether the order is cancelled. */
-  async function send(orderId: string): Promise<boolean> {
-    const order = { orderId, marketNo };
-    try {
-      await mutateAsync(order);
-    } catch (error) {
-      // Only the answer may be lost, and the order be gone all the same.
-      if (!isOutcomeUnknown(error) || (await countCancelled(marketNo, [orderId])) === 0) {
-        toast?.show(getErrorMessage(error), 'error');
-        return false;
-      }
-      afterCancel(null, order);
-    }
-    toast?.show(t('trading.orderCancelledToast'), 'warning');
-    return true;
-  }
+  const isUnderWay = useUnderWay();
+  const gone = useModuleStore(cancelled);
 
   async function cancel(orderId: string) {
-    if (sent.current.has(orderId)) return;
-    sent.current.add(orderId);
-    setUnderWay((count) => count + 1);
-    if (await send(orderId)) setCancelled((orders) => [...orders, orderId]);
-    else sent.current.delete(orderId);
-    setUnderWay((count) => count - 1);
+    if (cancelled.get().includes(orderId)) return;
+    try {
+      const isSent = await holdOnce(cancellationOf(orderId), () => mutateAsync({ orderId, marketNo }));
+      if (!isSent) return;
+      cancelled.set([...cancelled.get(), orderId]);
+      toast?.show(t('trading.orderCancelledToast'), 'warning');
+    } catch (error) {
+      toast?.show(getErrorMessage(error), 'error');
+    }
   }
 
   return {
     cancel: (orderId: string) => void cancel(orderId),
-    cancelling: underWay > 0,
+    isCancelling: (orderId: string) => isUnderWay(cancellationOf(orderId)),
     mayCancel: ({ orderId, status }: OrderRow) =>
-      (status === OPEN || status === PARTLY_FILLED) && !cancelled.includes(orderId),
+      (status === OPEN || status === PARTLY_FILLED) && !gone.includes(orderId),
   };
 }

@@ -32,12 +32,14 @@ export function LostAnswerHost() {
 
   useEffect(
     () =>
-      onLostOrderPlaced((order) => {
+      onLostOrderPlaced(({ orderId, marketNo, row }) => {
         toast.showWithAction({
-          message: t('trading.orderPlaced', { label: quoteSide(nameOf(order, t)) }),
+          message: row
+            ? t('trading.orderPlaced', { label: quoteSide(nameOf(row, t)) })
+            : t('trading.someOrderPlaced'),
           kind: 'success',
           actionLabel: t('trading.viewOrder'),
-          onAction: () => openScreen(orderDetailHref(order.orderId, order.marketNo)),
+          onAction: () => openScreen(orderDetailHref(orderId, marketNo)),
         });
         return true;
       }),

@@ -94,7 +94,7 @@ test('after an order without an answer the sheet shows and sends what holds now'
   await settle();
   const [first, second] = orders();
   expect(second?.body).toMatchObject({ shares: 7, limitPrice: '7.00' });
-  expect(second?.headers['idempotency-key']).not.toBe(first?.headers['idempotency-key']);
+  expect(second?.headers['idempotency-key']).toBe(first?.headers['idempotency-key']);
 });
 
 test('an open sheet says itself that its order was placed after all', async () => {

@@ -15,8 +15,7 @@ import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useToastOptional } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
-import type { OrderRow } from '@/market/types';
-import { onLostOrderPlaced } from '@/orders/lookForOrders';
+import { type LostOrder, onLostOrderPlaced } from '@/orders/lookForOrders';
 import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useMarketLiveSubscription } from '@/realtime/marketChannel';
@@ -81,7 +80,11 @@ function useTradeError(marketNo: string) {
       unanswered: `${outcomeLabel}: `,
       heldBack: '',
     };
-    const tell = () => toast?.show(titles[outcome] + reported.message, 'warning');
+    const message = titles[outcome] + reported.message;
+    const tell = () =>
+      outcome === 'unanswered'
+        ? toast?.showWithAction({ message, kind: 'warning', queue: true }) // a later press may just have told its order
+        : toast?.show(message, 'warning');
     if (!sheet.current.isOpen) {
       tell();
       return;
@@ -92,9 +95,9 @@ function useTradeError(marketNo: string) {
     setFailure(reported);
   }
 
-  const tellEarlier = useStableCallback((order: OrderRow) => {
-    if (order.marketNo !== marketNo) return false;
-    const message = t('trading.earlierOrderPlaced', { count: order.shares });
+  const tellEarlier = useStableCallback(({ row }: LostOrder) => {
+    if (row?.marketNo !== marketNo) return false;
+    const message = t('trading.earlierOrderPlaced', { count: row.shares });
     reportFailure({ message, isRiskRejected: false, isNews: true }, '', 'heldBack');
     return true;
   });

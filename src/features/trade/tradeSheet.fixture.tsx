@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { ThemeProvider } from '@shopify/restyle';
 import { act, cleanup, render } from '@testing-library/react-native';
@@ -115,6 +116,7 @@ export function tick(yes: string, status?: string) {
 /** Draws the sheet for every test of a file, with the given views. */
 export function withSheet(views?: ReactNode) {
   beforeEach(async () => {
+    await AsyncStorage.clear(); // orders without an answer are remembered beyond the sign-out
     await initI18n();
     server.answer = placed();
     server.risk = null;

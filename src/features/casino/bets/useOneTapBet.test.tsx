@@ -1,7 +1,7 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { currentAppAlert, dismissAppAlert, ToastContext } from '@/core/show';
 import { store } from '@/core/store';
@@ -9,6 +9,7 @@ import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 
+import { aFilledOrder } from '../../../../sandbox/samples/trading';
 import { useOneTapBet } from './useOneTapBet';
 
 const ORDERS = 'POST /v1/trading/orders';
@@ -73,4 +74,29 @@ test('a guest who taps a key is led to the sign-in', async () => {
   expect(alert?.title).toBe('Sign in to trade');
   expect(result.current.isArmed(HEADS.slug, HEADS.side)).toBe(false);
   dismissAppAlert(alert!.id);
+});
+
+test('a bet whose answer was lost is entered with its own stake, whatever is tapped next', async () => {
+  const filled = { marketNo: '7', outcomeId: '1', limitPrice: '5.00', matchedAmount: '50.00' };
+  const row = aFilledOrder({ ...filled, createdAt: new Date().toISOString() });
+  let isDown = true;
+  serve({
+    [ORDERS]: () => (isDown ? OFFLINE : { body: { ok: true, orderId: row.orderId, matchedShares: 10 } }),
+    'GET /v1/trading/orders': () => (isDown ? OFFLINE : { body: { data: [row], total: 1 } }),
+    'POST /v1/auth/sign-out': {},
+  });
+  const closesAt = new Date(Date.now() + 60_000).toISOString();
+  const { result } = renderHook(() => useOneTapBet({ roundNo: '5', closesAt }), { wrapper });
+  act(() => result.current.arm(HEADS));
+  await act(() => jest.advanceTimersByTimeAsync(9000));
+  expect(result.current.betFor('5', HEADS.slug, 'yes')).toBeNull();
+  isDown = false;
+  act(() => result.current.arm({ ...HEADS, shares: 20, cost: 100, payout: 200 }));
+  await act(() => jest.advanceTimersByTimeAsync(3000));
+  expect(result.current.betFor('5', HEADS.slug, 'yes')).toEqual({
+    side: 'yes',
+    shares: 10,
+    cost: 50,
+    payout: 100,
+  });
 });

@@ -5,6 +5,7 @@ import {
   invalidateCasinoMyRounds,
   invalidateWalletQueries,
 } from '@/api/invalidation';
+import { readAmount } from '@/core/read';
 import { useToast } from '@/core/show';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { betKey, type CasinoBet, recordBet, setActiveRound, useCasinoBets } from '@/core/store/casinoBets';
@@ -12,9 +13,10 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { useStableCallback } from '@/core/useStableCallback';
 import { i18n } from '@/i18n';
 import { CONTRACT_FACE_INR, RETAIL_TICK, round2 } from '@/market/money';
-import { BUY } from '@/market/orders';
-import type { OutcomeRow, TradeSide } from '@/market/types';
+import { BUY, exactOrderInvested, outcomeSide } from '@/market/orders';
+import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 import { askToSignIn } from '@/navigation/useTradeSheet';
+import { type LostOrder, onLostOrderPlaced } from '@/orders/lookForOrders';
 import {
   type OrderFailure,
   type OrderFill,
@@ -87,6 +89,8 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
   const ledger = useCasinoBets();
   const { mutateAsync } = usePlaceOrderMutation();
   const timers = useRef(new Map<string, ReturnType<typeof setTimeout>>());
+  /** The rounds and questions of bets without an answer, by market. */
+  const unanswered = useRef(new Map<string, { roundNo: string; slug: string }>());
   const sending = useRef(new Set<string>());
   const [armed, setArmed] = useState(NONE);
   const [placing, setPlacing] = useState(NONE);
@@ -111,6 +115,21 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
     showRiskOrderRejectedAlert();
   }
 
+  /** A bet that the servers' list tells of has its own stake, whatever was tapped since. */
+  function recordFound(row: OrderRow, question: { roundNo: string; slug: string }) {
+    const side = outcomeSide(row);
+    const shares = readAmount(row.matchedShares);
+    if (!side || shares === 0) return;
+    const cost = round2(exactOrderInvested(row));
+    dispatch(recordBet({ ...question, side, shares, cost, payout: shares * CONTRACT_FACE_INR }));
+  }
+  const onFoundLater = useStableCallback(({ marketNo, row }: LostOrder) => {
+    const question = unanswered.current.get(marketNo);
+    if (row && question) recordFound(row, question);
+    return false; // others tell the user
+  });
+  useEffect(() => onLostOrderPlaced(onFoundLater), [onFoundLater]);
+
   async function place(bet: ArmedBet, round: string) {
     const answer = await submitTradeOrder({
       marketId: bet.marketNo,
@@ -134,7 +153,10 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       onPlaced?.(bet, answer.fill);
       return;
     }
+    const question = { roundNo: round, slug: bet.slug };
+    for (const row of answer.earlier ?? []) recordFound(row, question);
     if (answer.outcome === 'unanswered') {
+      unanswered.current.set(bet.marketNo, question);
       // It may stand at the server all the same, and its money be taken.
       invalidateWalletQueries();
       invalidateCasinoMyRounds();

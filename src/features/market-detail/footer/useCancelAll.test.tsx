@@ -30,13 +30,11 @@ beforeEach(async () => {
   await initI18n();
   toast.show.mockClear();
   statuses = [1, 1];
-  const openOrders = () => statuses.map((status, at) => anOrder({ orderId: `o-${at + 1}`, status }));
+  const orders = () => statuses.map((status, at) => anOrder({ orderId: `o-${at + 1}`, status }));
   requests = serve({
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/auth/sign-out': {},
-    'GET /v1/trading/place-order-context/101': () => ({
-      body: { ok: true, data: {}, openOrders: openOrders() },
-    }),
+    'GET /v1/trading/orders': () => ({ body: { data: orders(), total: 2 } }),
     [CANCEL]: () => answer,
   });
   store.dispatch(setAuthHydrating(false));
@@ -58,18 +56,18 @@ async function cancelTwice() {
   expect(requests.filter(({ route }) => route === CANCEL)).toHaveLength(1);
 }
 
-test('a double tap cancels once, and the server says how many', async () => {
-  answer = { body: { cancelled: 1 } };
+test.each<[string, FakeAnswer, number[], number]>([
+  ['as the answer says', { body: { cancelled: 2 } }, [1, 1], 2],
+  ['one is bought meanwhile', { body: { cancelled: 1 } }, [4, 3], 1],
+  ['another try has cancelled them', { body: { cancelled: 0 } }, [4, 4], 2],
+  ['the answer is lost', OFFLINE, [4, 4], 2],
+  ['refused, since one of them is gone', { status: 409, body: { message: 'Gone' } }, [4, 3], 1],
+])('a double tap cancels once, and what is cancelled counts: %s', async (_case, reply, ends, count) => {
+  answer = reply;
+  statuses = ends;
   await cancelTwice();
-  expect(toast.show.mock.calls).toEqual([['Cancelled 1 of 2 orders', 'warning']]);
+  expect(toast.show.mock.calls).toEqual([[`Cancelled ${count} of 2 orders`, 'warning']]);
   expect(isOwnCancelEcho('o-2')).toBe(true);
-});
-
-test('cancelled orders whose answer was lost are told as what they are', async () => {
-  answer = OFFLINE;
-  statuses = [4, 4];
-  await cancelTwice();
-  expect(toast.show.mock.calls).toEqual([['Cancelled 2 of 2 orders', 'warning']]);
 });
 
 test.each([

@@ -127,7 +127,7 @@ export function OrderDetailScreen({ orderId, marketNo, marketWhenInactive = fals
 /** Nothing for an order that is over. */
 function CancelOrder({ row, marketNo }: { row: OrderRow; marketNo: string }) {
   const { t } = useTranslation();
-  const { cancel, cancelling, mayCancel } = useOrderCancel(marketNo);
+  const { cancel, isCancelling, mayCancel } = useOrderCancel(marketNo);
   const [asks, setAsks] = useState(false);
   if (!mayCancel(row)) return null;
   return (
@@ -136,7 +136,7 @@ function CancelOrder({ row, marketNo }: { row: OrderRow; marketNo: string }) {
         title={t('trading.cancelOrder')}
         variant="danger"
         size="lg"
-        loading={cancelling}
+        loading={isCancelling(row.orderId)}
         onPress={() => setAsks(true)}
       />
       <CancelOrderDialog

@@ -39,7 +39,7 @@ export function YourOrdersPanel({ data, hideTitle = false, onOrderPress, onSellO
   const { t } = useTranslation();
   const { market, ordersLoading } = data;
   const { clearTradeRequest } = useUiActions();
-  const { cancel, cancelling, mayCancel } = useOrderCancel(market.id);
+  const { cancel, isCancelling, mayCancel } = useOrderCancel(market.id);
   const [filter, setFilter] = useState<OrderFilterId>('all');
   const [most, setMost] = useState(ORDERS_AT_ONCE);
   const [toCancel, setToCancel] = useState<string | null>(null);
@@ -124,7 +124,7 @@ export function YourOrdersPanel({ data, hideTitle = false, onOrderPress, onSellO
               onShowBreakdown={setBreakdownOf}
               onSell={maySell(line) ? sell : undefined}
               onCancel={mayCancel(line.row) ? askToCancel : undefined}
-              isCancelling={cancelling}
+              isCancelling={isCancelling(line.row.orderId)}
             />
           ))}
           <MoreOrLess count={count} most={most} onChange={setMost} />

@@ -1,0 +1,226 @@
+import fc from 'fast-check';
+
+import type { PlaceOrderAnswer, PlaceOrderRequest } from '@/api/trading';
+import { coercePlaceOrderReply } from '@/api/trading';
+import { OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { completeSignIn, signOut } from '@/auth/sessionOperations';
+import { ApiError } from '@/core/errors';
+import { store } from '@/core/store';
+import { initI18n } from '@/i18n';
+import { BUY, SELL } from '@/market/orders';
+
+import { anOrder } from '../../sandbox/samples/trading';
+import { lookForLostOrders, onLostOrderPlaced } from './lookForOrders';
+import { type OrderAnswer, type OrderToPlace, submitTradeOrder } from './placeOrder';
+
+/** What the line makes of one request. */
+interface Fate {
+  /** Null when it never arrives. */
+  arrivesAfterMs: number | null;
+  /** Null when the answer never comes through. */
+  answerTakesMs: number | null;
+  /** So long the phone waits before it gives up. */
+  failsAfterMs: number;
+}
+
+interface Step {
+  side: 'yes' | 'no';
+  tradeType: typeof BUY | typeof SELL;
+  shares: number;
+  price: number;
+  fate: Fate;
+  /** Before the next step. */
+  pauseMs: number;
+  /** Whether the list can be read from now on, and by how much it trails. */
+  listsTrailMs: number | null;
+}
+
+/** More are refused: with "kept", the refusal is given again to whatever bears its key. */
+const MOST_SHARES = 30;
+interface Rules {
+  refusals: 'kept' | 'fresh';
+}
+
+interface Booked extends PlaceOrderRequest {
+  orderId: string;
+  atMs: number;
+}
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+function aServer({ refusals }: Rules) {
+  const books: Booked[] = [];
+  const answers = new Map<string, PlaceOrderAnswer>();
+  const server = {
+    books,
+    listsTrailMs: 0 as number | null,
+    place(key: string, body: PlaceOrderRequest): PlaceOrderAnswer {
+      const earlier = answers.get(key);
+      if (earlier) return earlier;
+      if (body.shares > MOST_SHARES) {
+        const refusal = { error: { status: 409, data: new ApiError('POSITION_LIMIT: full', 409) } };
+        if (refusals === 'kept') answers.set(key, refusal);
+        return refusal;
+      }
+      const orderId = `o-${books.length + 1}`;
+      books.push({ ...body, orderId, atMs: Date.now() });
+      const answer = { data: coercePlaceOrderReply({ ok: true, orderId, matchedShares: 0 }) };
+      answers.set(key, answer);
+      return answer;
+    },
+    list() {
+      const { listsTrailMs } = server;
+      if (listsTrailMs === null) return OFFLINE;
+      const listed = books.filter(({ atMs }) => Date.now() - atMs >= listsTrailMs);
+      const data = listed.map(({ atMs, ...order }) =>
+        anOrder({ ...order, createdAt: new Date(atMs).toISOString() }),
+      );
+      return { body: { data, total: data.length } };
+    },
+  };
+  return server;
+}
+
+type Server = ReturnType<typeof aServer>;
+
+async function sendOver(server: Server, fate: Fate, { idempotencyKey, body }: OrderToPlace) {
+  const { arrivesAfterMs, answerTakesMs, failsAfterMs } = fate;
+  const lost: PlaceOrderAnswer = { error: { status: 0, data: OFFLINE } };
+  const arrived =
+    arrivesAfterMs === null
+      ? new Promise<never>(() => {})
+      : wait(arrivesAfterMs).then(() => server.place(idempotencyKey, body));
+  const answered = arrived.then(async (answer) => {
+    await wait(answerTakesMs ?? 1e6);
+    return answer;
+  });
+  return Promise.race([answered, wait(failsAfterMs).then(() => lost)]);
+}
+
+const wishOf = ({ outcomeId, tradeType }: PlaceOrderRequest) => `${outcomeId} ${tradeType}`;
+
+let userId = 100;
+
+async function play(steps: readonly Step[], rules: Rules) {
+  userId += 1;
+  const server = aServer(rules);
+  serve({
+    'POST /v1/auth/sign-out': {},
+    'GET /v1/users/me': { body: { id: `${userId}` } },
+    'GET /v1/trading/orders': () => server.list(),
+  });
+  await store.dispatch(completeSignIn(tokenAnswer('a')));
+  /** When the user first read of each order. */
+  const readAtMs = new Map<string, number>();
+  const faults: string[] = [];
+  const read = (orderId: string) => readAtMs.set(orderId, readAtMs.get(orderId) ?? Date.now());
+  const stop = onLostOrderPlaced(({ orderId }) => {
+    if (readAtMs.has(orderId)) faults.push(`${orderId} is news twice`);
+    read(orderId);
+    return true;
+  });
+
+  /** Under their common key one may be told the other's no. */
+  const mayBeRefused = ({ side, tradeType }: Step) =>
+    steps.some((other) => other.side === side && other.tradeType === tradeType && other.shares > MOST_SHARES);
+  const placed = new Set<string>();
+  const pressedAtMs: number[] = [];
+  function judge(step: Step, answer: OrderAnswer) {
+    if (answer.outcome === 'placed') {
+      const order = server.books.find(({ orderId }) => orderId === answer.orderId);
+      if (!order || placed.has(order.orderId)) faults.push(`"placed", but not this one: ${answer.orderId}`);
+      else if (order.shares !== step.shares || Number(order.limitPrice) !== step.price)
+        faults.push(`${order.orderId} has other terms`);
+      placed.add(answer.orderId!);
+      read(answer.orderId!);
+    } else if (answer.outcome === 'heldBack') {
+      const rows = answer.earlier ?? [];
+      const sharesOf = (orders: readonly { shares: number }[]) =>
+        orders.reduce((sum, { shares }) => sum + shares, 0);
+      const count = sharesOf(rows);
+      const told = Number(/\d+/.exec(answer.failure!.message));
+      // Of some another press has heard before, without their rows.
+      const heardOf = sharesOf(server.books.filter(({ orderId }) => readAtMs.has(orderId)));
+      if (told < count || told > count + heardOf) faults.push(`${told} shares told, but ${count} stand`);
+      for (const { orderId } of rows) read(orderId);
+    } else if (answer.outcome === 'refused' && !mayBeRefused(step)) faults.push('refused for nothing');
+  }
+
+  const presses: Promise<void>[] = [];
+  for (const step of steps) {
+    server.listsTrailMs = step.listsTrailMs;
+    const { side, tradeType, shares, price, fate, pauseMs } = step;
+    pressedAtMs.push(Date.now());
+    const answer = submitTradeOrder({
+      marketId: '101',
+      side,
+      tradeType,
+      qty: shares,
+      orderKind: 'limit',
+      limitPrice: price,
+      outcomes: [
+        { id: '101-yes', outcomeKey: 'yes' },
+        { id: '101-no', outcomeKey: 'no' },
+      ],
+      submitOrder: async (order) => {
+        const { data, error } = await order.settle!(sendOver(server, fate, order));
+        if (error) throw error.data as Error;
+        return data!;
+      },
+    });
+    presses.push(answer.then((known) => judge(step, known)));
+    await jest.advanceTimersByTimeAsync(pauseMs);
+  }
+  await jest.advanceTimersByTimeAsync(100_000);
+  await Promise.all(presses);
+  server.listsTrailMs = 0;
+  void lookForLostOrders();
+  await jest.advanceTimersByTimeAsync(120_000);
+  stop();
+  await store.dispatch(signOut());
+
+  for (const [index, order] of server.books.entries()) {
+    if (!readAtMs.has(order.orderId)) faults.push(`nobody told of ${order.orderId}`);
+    const before = server.books.slice(0, index).findLast((other) => wishOf(other) === wishOf(order));
+    // Its press came after the news of the one before, or else one wish has become two orders.
+    if (!before) continue;
+    const newsAtMs = readAtMs.get(before.orderId) ?? Infinity;
+    if (!pressedAtMs.some((atMs) => atMs >= newsAtMs && atMs <= order.atMs))
+      faults.push(`${order.orderId} beside ${before.orderId}`);
+  }
+  return faults;
+}
+
+const someMs = (...choices: number[]) => fc.constantFrom(...choices);
+const LONG_MS = 20_000;
+const aStep: fc.Arbitrary<Step> = fc.record({
+  side: fc.constantFrom('yes' as const, 'yes' as const, 'no' as const),
+  tradeType: fc.constantFrom(BUY, BUY, SELL) as fc.Arbitrary<typeof BUY | typeof SELL>,
+  shares: fc.constantFrom(10, 10, 20, 40),
+  price: fc.constantFrom(6.2, 6.2, 6.3),
+  fate: fc.record({
+    arrivesAfterMs: fc.option(someMs(50, 50, 3000, LONG_MS)),
+    answerTakesMs: fc.option(someMs(50, 4000, 20_000)),
+    failsAfterMs: someMs(100, 2000, 30_000),
+  }),
+  pauseMs: someMs(700, 3000, 6000, 12_000, 40_000),
+  listsTrailMs: fc.option(someMs(0, 1500, 3500, 9000)),
+});
+
+beforeAll(() => initI18n());
+
+test('whatever the line does, one wish is one order, and the user reads the truth of it', async () => {
+  await fc.assert(
+    fc.asyncProperty(
+      fc.array(aStep, { minLength: 2, maxLength: 5 }),
+      fc.record({ refusals: fc.constantFrom('kept' as const, 'fresh' as const) }),
+      async (steps, rules) => {
+        // Refused anew for every press, a key doesn't tell of one that is still on its way.
+        const isNever = ({ fate }: Step) => rules.refusals === 'fresh' && fate.arrivesAfterMs === LONG_MS;
+        fc.pre(!steps.some(isNever));
+        expect(await play(steps, rules)).toEqual([]);
+      },
+    ),
+    { numRuns: 100 },
+  );
+});
