@@ -126,3 +126,17 @@ test('past rounds come page by page, and money that came back is no win', async 
     await expect(own).toHaveCount(24);
   }
 });
+
+test('on a small phone the name of a game stands whole beside the wallet', async ({ page, servers }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, '/casino/flush');
+  await page.getByText('Wallet', { exact: true }).waitFor();
+  const missing = () =>
+    page.getByRole('heading', { name: '3-Card Poker' }).evaluate((line) => {
+      const letters = document.createRange();
+      letters.selectNodeContents(line);
+      return letters.getBoundingClientRect().width - line.getBoundingClientRect().width;
+    });
+  await expect.poll(missing).toBeLessThanOrEqual(0);
+});

@@ -20,10 +20,10 @@ import { useConfirmOrder } from './useConfirmOrder';
 const DOUBLE_TAP_MS = 300;
 
 /**
- * True a little after the button could be pressed, and after each press. The tap that opened the sheet, put a number
- * back into its field or was refused at once must not order anything with its second half.
+ * True a little after the button could be pressed. The tap that opened the sheet, put a number back into its field or
+ * placed an order that was refused at once must not order anything with its second half.
  */
-function useIsAwake(isReady: boolean, presses: number): boolean {
+function useIsAwake(isReady: boolean): boolean {
   const [isAwake, setIsAwake] = useState(false);
   useEffect(() => {
     if (!isReady) return undefined;
@@ -32,7 +32,7 @@ function useIsAwake(isReady: boolean, presses: number): boolean {
       clearTimeout(timer);
       setIsAwake(false);
     };
-  }, [isReady, presses]);
+  }, [isReady]);
   return isReady && isAwake;
 }
 
@@ -47,8 +47,7 @@ export function TradeConfirmBar() {
   const { lift } = use(SheetLiftContext);
   // What the order has taken already is missing from the purse by now, and that is no obstacle to it.
   const isBlocked = !submitting && !(tradable && enough && sized);
-  const [presses, setPresses] = useState(0);
-  const isAwake = useIsAwake(!submitting && !isBlocked, presses);
+  const isAwake = useIsAwake(!submitting && !isBlocked);
   const quoted = quoteSide(sideLabel.short);
   // Screen readers pass over the marks.
   const shares = quoted === sideLabel.short ? quoted : `${quoted} ${t('trading.shares')}`;
@@ -66,10 +65,7 @@ export function TradeConfirmBar() {
         disabled={isBlocked}
         readOnly={!isBlocked && !isAwake}
         loading={submitting}
-        onPress={() => {
-          setPresses(presses + 1);
-          confirm();
-        }}
+        onPress={confirm}
       />
       <Disclaimer />
     </Animated.View>

@@ -213,12 +213,29 @@ describe('nobody orders at a price that he could not read', () => {
     if (sent === 'at the next press') {
       expect(orders()).toEqual([]);
       screen.getByText('The price has changed. Tap again to order at the new price.');
-      confirm(); // the second half of a double tap
-      await settle();
+      for (const _tap of ['of two', 'of three']) {
+        confirm(); // without having read it
+        await settle(350);
+      }
       expect(orders()).toEqual([]);
+      await settle();
       confirm();
       await settle();
     }
     expect(sentPrices()).toEqual([price]);
+  });
+
+  test('is told once of a price that comes and goes', async () => {
+    await quote('0.10', '0.05');
+    await open();
+    atMarket('buy')();
+    for (const news of ['told', 'known']) {
+      await settle(1000);
+      await quote('0.11', '0.05');
+      confirm();
+      await settle();
+      expect(sentPrices()).toEqual(news === 'told' ? [] : ['0.11']);
+      await quote('0.10', '0.05');
+    }
   });
 });

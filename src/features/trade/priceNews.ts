@@ -9,6 +9,10 @@ import type { OrderDesk } from './orderFigures';
 /** Nobody takes in a new price faster, and a thumb that is on its way doesn't stop for it. */
 const READING_MS = 400;
 const BEARABLE_PERCENT = 5;
+/** A press so soon after the words that tell of a new price was made without them: who waits taps on. */
+const TELLING_MS = 1000;
+/** So long the user knows the price that he was told of, though it has been another since. */
+const KNOWN_MS = 5000;
 
 /** Whether a share now costs so much more, or brings so much less, that the user has not agreed to it. */
 export function isPriceNews(intent: TradeIntent, readPrice: number, price: number): boolean {
@@ -30,11 +34,12 @@ const lastRead = (sights: readonly Sight[], nowMs: number) =>
   );
 
 /**
- * Remembers the prices that the sheet shows. The function gives those that the user could read before he pressed; what
- * stands there as he presses, he knows at the next press.
+ * Remembers the prices that the sheet shows. The function tells at a press whether they are all news to the user, who is
+ * then told: where prices jump to and fro, he isn't held back again for the one that he has been told of.
  */
-export function useReadDesk(shown: OrderDesk): () => OrderDesk {
+export function usePriceNews(shown: OrderDesk): (isNewsAfter: (known: OrderDesk) => boolean) => boolean {
   const sights = useRef<Sight[]>([]);
+  const told = useRef<{ before: OrderDesk; desk: OrderDesk; atMs: number } | null>(null);
   useEffect(() => {
     if (!shown.context && !shown.isMock) return; // the form isn't drawn yet
     const nowMs = Date.now();
@@ -44,10 +49,14 @@ export function useReadDesk(shown: OrderDesk): () => OrderDesk {
     ];
   }, [shown]);
 
-  return useStableCallback(() => {
+  return useStableCallback((isNewsAfter) => {
     const nowMs = Date.now();
-    const read = sights.current[lastRead(sights.current, nowMs)]?.desk ?? shown;
-    sights.current = [{ desk: shown, sinceMs: nowMs }];
-    return read;
+    const toldForMs = told.current ? nowMs - told.current.atMs : Infinity;
+    if (told.current && toldForMs < TELLING_MS) return isNewsAfter(told.current.before);
+    if (told.current && toldForMs < KNOWN_MS && !isNewsAfter(told.current.desk)) return false;
+    const before = sights.current[lastRead(sights.current, nowMs)]?.desk ?? shown;
+    if (!isNewsAfter(before)) return false;
+    told.current = { before, desk: shown, atMs: nowMs };
+    return true;
   });
 }

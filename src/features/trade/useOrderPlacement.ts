@@ -18,7 +18,6 @@ import {
   sentPriceOf,
   whyNoOrder,
 } from './orderFigures';
-import { isPriceNews } from './priceNews';
 
 const DEMO_PLACEMENT_MS = 700;
 
@@ -38,8 +37,8 @@ export interface FormOrder {
   /** The buy order whose shares are sold, if the sale is of one lot. */
   closeOrderId: string | null;
   automations?: PlaceBuyAutomations;
-  /** Rupees a share as the user read them on the sheet; null for a price of his own, which goes out as it is. */
-  readPrice: number | null;
+  /** Whether the user couldn't read this price yet, so that he must be told first. */
+  isNewPrice: (price: number) => boolean;
 }
 
 export interface PlacementOptions {
@@ -90,7 +89,7 @@ export function useOrderPlacement({ resetKey, onConfirm, onFailure }: PlacementO
       onFailure({ message: i18n.t('trading.pickExpiration'), isRiskRejected: false }, 'refused');
       return;
     }
-    if (order.readPrice !== null && isPriceNews(draft.intent, order.readPrice, price)) {
+    if (order.isNewPrice(price)) {
       onFailure({ message: i18n.t('trading.priceChanged'), isRiskRejected: false }, 'refused');
       return;
     }

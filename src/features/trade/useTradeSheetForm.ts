@@ -15,7 +15,7 @@ import {
   tradingBook,
   whyNoOrder,
 } from './orderFigures';
-import { useReadDesk } from './priceNews';
+import { isPriceNews, usePriceNews } from './priceNews';
 import type { PlaceOverrides, SideOption } from './tradeSheetContexts';
 import { useCurrentMarket } from './useCurrentMarket';
 import { useMaxHold } from './useMaxHold';
@@ -65,7 +65,7 @@ export function useTradeSheetForm({
   const { place: placeOrder, underWay } = useOrderPlacement({ resetKey, onConfirm, onFailure });
   // The book moves on with the order itself, but the sheet shows on what terms it went out.
   const shownDesk = underWay?.desk ?? desk;
-  const takeReadDesk = useReadDesk(shownDesk);
+  const isNews = usePriceNews(shownDesk);
 
   const { choices, maxQty, ...change } = useOrderChoices(desk, request);
   const draft = draftOf(choices, shownDesk, maxQty);
@@ -92,17 +92,18 @@ export function useTradeSheetForm({
     ...(isFieldEmpty && { pay: 0, sized: false }),
   };
 
-  /** What a share cost or brought when the user read it; null where he has set the price himself. */
-  function takeReadPrice(): number | null {
-    const readDesk = takeReadDesk();
-    if (draft.orderKind === 'limit' && choices.limitPrice !== null) return null;
-    return orderFigures(readDesk, draftOf(choices, readDesk, maxQty), maxQty).sentPrice;
+  /** Whether a share costs or brings what the user couldn't read yet. A price of his own goes out as it is. */
+  function isNewPrice(price: number): boolean {
+    if (draft.orderKind === 'limit' && choices.limitPrice !== null) return false;
+    const priceAt = (known: OrderDesk) =>
+      orderFigures(known, draftOf(choices, known, maxQty), maxQty).sentPrice;
+    return isNews((known) => isPriceNews(draft.intent, priceAt(known), price));
   }
 
   function place({ automations, ...typed }: PlaceOverrides = {}) {
     const qty = typed.qty ?? figures.orderQty;
     placeOrder({
-      readPrice: takeReadPrice(),
+      isNewPrice,
       desk,
       draft: { ...draft, qty, limitPrice: typed.limitPrice ?? draft.limitPrice },
       expiry: draft,
