@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import { REGULAR_PHONE } from '../../sandbox/regular';
 import type { CricketMatch } from '../../sandbox/stories/cricket/match';
+import { loseAnswers } from '../loseAnswers';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
 
@@ -72,4 +73,24 @@ test('the chosen part of the own contests outlives a visit elsewhere', async ({ 
   await page.getByText('Upcoming Matches').waitFor();
   await button(page, /^My contests$/).click();
   await expect(page.getByRole('tab', { name: 'Completed' })).toHaveAttribute('aria-selected', 'true');
+});
+
+test('who closes the question for a username while it is saved, and opens it again, is led on', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000777');
+  await openApp(page, '/profile');
+  await loseAnswers(page, servers, '/v1/me/profile', { afterMs: 4000 });
+  const enter = page.getByRole('button', { name: /^Fantasy/ });
+  const field = page.getByRole('textbox', { name: 'Username' });
+  await enter.click();
+  await field.fill('ravi_777');
+  await page.getByRole('button', { name: 'Save and continue' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(field).toHaveCount(0);
+  await enter.click();
+  await expect(field).toHaveValue('');
+  await page.waitForURL('**/fantasy');
+  expect(account.username).toBe('ravi_777');
 });

@@ -93,3 +93,9 @@ test.each([
   toasts.request({ message, kind });
   expect(shownBy(toasts)).toBe(text);
 });
+
+test('a failure that is told elsewhere keeps its name, also when it was the network', () => {
+  const toasts = createToastQueue();
+  toasts.request({ message: new TypeError('Failed to fetch'), kind: 'error', about: 'Move to deposit' });
+  expect(shownBy(toasts)).toMatch(/^Move to deposit: Network request failed/);
+});

@@ -8,6 +8,8 @@ export interface ToastRequest {
   /** What to say, or the error to tell about. */
   message: unknown;
   kind?: AlertKind;
+  /** Where a failure comes from, for a user who is somewhere else by now. */
+  about?: string;
   /** The link stands only where both are given. */
   actionLabel?: string;
   onAction?: () => void;
@@ -48,7 +50,8 @@ export function createToastQueue() {
     if (isNews(request)) unseen?.news.push(request);
     clearTimeout(timer);
     timer = setTimeout(next, TOAST_MS);
-    shown.set({ ...request, id: ++lastId, message: alertText(request.message, request.kind === 'error') });
+    const text = alertText(request.message, request.kind === 'error');
+    shown.set({ ...request, id: ++lastId, message: request.about ? `${request.about}: ${text}` : text });
   }
 
   function next() {

@@ -92,15 +92,15 @@ const fillPayout = (button: string) => {
 };
 
 test.each([
-  ['a bank account', '/bank', fillBank, BANK, 'No such account.'],
-  ['a move of earnings', '/move', () => fillPayout('Move to deposit'), MOVE, 'Not now.'],
-])('%s that is refused is told by a toast', async (_what, path, send, route, message) => {
+  ['a bank account', '/bank', fillBank, BANK, 'No such account.', 'Linked bank'],
+  ['a move of earnings', '/move', () => fillPayout('Move to deposit'), MOVE, 'Not now.', 'Move to deposit'],
+])('%s that is refused is told by a toast that names it', async (_what, path, send, route, message, form) => {
   await open(path);
   send();
   await settle();
   await leave();
   await answer(route, { status: 400, body: { message } });
-  screen.getByText(message);
+  screen.getByText(`${form}: ${message}`);
 });
 
 test('who skips the question for a friend’s code is not led home by its answer', async () => {

@@ -103,7 +103,7 @@ function LinkedAccount({ bank, onReplace, onFailed }: LinkedAccountProps) {
   const { t } = useTranslation();
   const [isAsking, setAsking] = useState(false);
   const isBusy = useIsUnderWay(CHANGE);
-  const { failure, setFailure, tellFailure } = useFormFailure();
+  const { failure, setFailure, tellFailure } = useFormFailure(t('settings.linkedBank'));
 
   async function remove() {
     setAsking(false);
@@ -173,7 +173,7 @@ function BankForm({ onSaved, onFailed }: { onSaved: () => void; onFailed: () => 
   const { t } = useTranslation();
   const [draft, setDraft] = useState(EMPTY);
   const [errors, setErrors] = useState<BankDraftErrors>({});
-  const { failure, setFailure, tellFailure } = useFormFailure();
+  const { failure, setFailure, tellFailure } = useFormFailure(t('settings.linkedBank'));
   const isBusy = useIsUnderWay(CHANGE);
 
   function edit(field: keyof BankDraft, text: string) {

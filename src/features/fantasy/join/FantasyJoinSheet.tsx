@@ -40,7 +40,7 @@ interface Props {
 /** Enters a contest with some of the user's teams: what it costs, what is missing, and what became of it. */
 export function FantasyJoinSheet({ request, onClose, isOpen, push }: Props) {
   const { t } = useTranslation();
-  const { show } = useToast();
+  const { show, showWithAction } = useToast();
   const sheet = useFantasyJoinSheet(request);
   const { phase, contest } = sheet;
   const { contestNo, cricketMatchId } = request;
@@ -54,7 +54,8 @@ export function FantasyJoinSheet({ request, onClose, isOpen, push }: Props) {
     if (!summary || !contest) return;
     if (summary.stoppedBy) {
       if (isOpen()) return; // it shows there
-      show(`${contestDisplayName(contest, t)}: ${joinResultText(summary, summary.error, t)}`, 'error');
+      const message = joinResultText(summary, summary.error, t);
+      showWithAction({ message, kind: 'error', about: contestDisplayName(contest, t) });
       return;
     }
     onClose();
@@ -228,16 +229,17 @@ function Footer({ sheet, contest, onCreateTeam, onJoin }: ChoiceProps & { onJoin
     const amount = formatFantasyMinor(quote.shortfallMinor);
     return { title: t('fantasy.addToJoin', { amount }), onPress: openAddMoney };
   }
+  const step = nextStep();
   return (
     <SheetFooter sticky={false}>
       <Box gap="space3">
         {rows.length > 0 && quote && (
           <FantasyJoinSummary quote={quote} feeMinor={contest.entryFeeMinor} count={selected.length} />
         )}
-        {terms.failure && phase === 'choose' ? (
+        {terms.failure && step.onPress === onJoin ? (
           <TermsFailure failure={terms.failure} retry={terms.retry} />
         ) : (
-          <Button size="lg" {...nextStep()} />
+          <Button size="lg" {...step} />
         )}
       </Box>
     </SheetFooter>

@@ -62,7 +62,7 @@ export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
   const isSending = useIsUnderWay(APPLICATION);
   const [draft, setDraft] = useState(() => draftOf(mine));
   const [errors, setErrors] = useState<AffiliateDraftErrors>({});
-  const { failure, setFailure, tellFailure } = useFormFailure();
+  const { failure, setFailure, tellFailure } = useFormFailure(t('profile.becomeAffiliate'));
   const inputs = useRef(new Map<string, TextInput | null | undefined>());
   const isRejected = mine.status === 'rejected';
 

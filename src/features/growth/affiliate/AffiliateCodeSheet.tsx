@@ -54,7 +54,8 @@ function CodeForm({ currentCode, onDone }: { currentCode: string; onDone: () => 
   const toast = useToast();
   const { mutateOnce, isPending } = useChangeAffiliateCode();
   const [code, setCode] = useState(currentCode);
-  const { failure: error, setFailure: setError, tellFailure } = useFormFailure();
+  const form = useFormFailure(t('profile.affiliateEditCode'));
+  const { failure: error, setFailure: setError, tellFailure } = form;
 
   const refusal = (failure: unknown) => {
     const status = failure instanceof ApiError ? failure.status : 0;

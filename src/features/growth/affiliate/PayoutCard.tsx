@@ -55,7 +55,7 @@ export function PayoutCard(props: Props) {
   const { t } = useTranslation();
   const { colors, textVariants } = useTheme();
   const [typed, setTyped] = useState('');
-  const { failure: error, setFailure: setError, tellFailure } = useFormFailure();
+  const { failure: error, setFailure: setError, tellFailure } = useFormFailure(action.label);
   const change = `payout ${accent}`;
   const isSending = useIsUnderWay(change) || isPending;
 

@@ -158,20 +158,20 @@ function CodeEditor({
   onDone: () => void;
 }) {
   const { t } = useTranslation();
-  const toast = useToast();
   const { mutateOnce, isPending } = usePatchReferralCode();
   const [entered, setEntered] = useState(code);
-  const { failure: error, setFailure: setError, tellFailure } = useFormFailure();
+  const form = useFormFailure(t('profile.referEditCode'));
+  const { failure: error, setFailure: setError, tellFailure, show } = form;
 
   function tellRefusal(failure: unknown) {
     const status = failure instanceof ApiError ? failure.status : 0;
     if (status === 403) {
       onDone();
-      toast.show(t('profile.referCodeChangedInfo'), 'info');
+      show(t('profile.referCodeChangedInfo'), 'info');
       void refetch();
     } else if (status === 409) tellFailure(t('profile.referSlugTaken'));
     else if (status === 400) tellFailure(t('profile.referSlugInvalid'));
-    else toast.show(isNetworkError(failure) ? failure : t('common.somethingWentWrong'), 'error');
+    else show(isNetworkError(failure) ? failure : t('common.somethingWentWrong'), 'error');
   }
   async function change(wanted: string) {
     const changing = mutateOnce(wanted);
@@ -179,7 +179,7 @@ function CodeEditor({
     try {
       await changing;
       onDone();
-      toast.show(t('profile.referSlugSaved'), 'success');
+      show(t('profile.referSlugSaved'), 'success');
     } catch (failure) {
       tellRefusal(failure);
     }

@@ -5,7 +5,6 @@ import { Keyboard, Pressable } from 'react-native';
 
 import { useReferralClaim, useReferrals } from '@/api/useReferralClaim';
 import { clearPendingReferralCode } from '@/auth/referralCodes';
-import { useToast } from '@/core/show';
 import { setOfferReferralClaim } from '@/core/store/auth';
 import { useAppDispatch } from '@/core/store/hooks';
 import { useStableCallback } from '@/core/useStableCallback';
@@ -14,18 +13,17 @@ import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { useFormToast } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
-import { useStillHere } from '@/ui/useStillHere';
 
 /** Asks a new user for a friend's or an affiliate's code. */
 export function ReferralClaimScreen() {
   const { t } = useTranslation();
   const router = useRouter();
   const dispatch = useAppDispatch();
-  const { show } = useToast();
+  const { show, isHere } = useFormToast(t('auth.referralClaimTitle'));
   const { data, loading } = useReferrals();
   const { code, setCode, error, isPending, hasCode, apply } = useReferralClaim(show);
-  const isHere = useStillHere();
 
   const end = useStableCallback(() => {
     dispatch(setOfferReferralClaim(false));

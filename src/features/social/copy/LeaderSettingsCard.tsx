@@ -4,10 +4,10 @@ import { useTranslation } from 'react-i18next';
 import type { CopyLeaderSettings } from '@/api/copy';
 import { useUpsertCopyLeader } from '@/api/useCopyTrading';
 import { getErrorMessage } from '@/core/errors';
-import { useToast } from '@/core/show';
 import { Button } from '@/ui/buttons/Button';
 import { Switch } from '@/ui/controls/Switch';
 import { lockWhile } from '@/ui/inputs/formLock';
+import { useFormToast } from '@/ui/inputs/useFormFailure';
 import { TextField } from '@/ui/inputs/TextField';
 import { withPlainDigits } from '@/ui/inputs/typedNumber';
 import { Box, Card, Text } from '@/ui/primitives';
@@ -55,7 +55,7 @@ export function LeaderSettingsCard({ settings }: { settings: CopyLeaderSettings 
 
 function useLeaderForm(settings: CopyLeaderSettings) {
   const { t } = useTranslation();
-  const toast = useToast();
+  const toast = useFormToast(t('copy.title'));
   const { mutateOnce, isPending } = useUpsertCopyLeader();
   const [shown, setShown] = useState(settings);
   const [enabled, setEnabled] = useState(settings.enabled);

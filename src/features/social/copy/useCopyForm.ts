@@ -6,8 +6,8 @@ import type { CopySubscription } from '@/api/copy';
 import { useCopySubscriptions, useUpsertCopySubscription } from '@/api/useCopyTrading';
 import { usePublicProfile } from '@/api/usePublicProfiles';
 import { ApiError, getErrorMessage } from '@/core/errors';
-import { useToast } from '@/core/show';
 import { lockWhile } from '@/ui/inputs/formLock';
+import { useFormToast } from '@/ui/inputs/useFormFailure';
 import { useTerms } from '@/ui/sheets/terms';
 
 import { CAP, type Choice, MIRROR, pickReady, showStored } from './termChoice';
@@ -44,7 +44,7 @@ const ASK_AGAIN = { refetchOnMountOrArgChange: true };
 /** The terms on which a trader is copied: those that the servers have, as the user changes them. */
 export function useCopyForm(leaderUserNo: string, onDone: () => void) {
   const { t } = useTranslation();
-  const toast = useToast();
+  const toast = useFormToast(t('copy.title'));
   const list = useCopySubscriptions(ASK_AGAIN);
   const leader = usePublicProfile({ userNo: leaderUserNo }, ASK_AGAIN);
   const subscription = list.byLeader.get(leaderUserNo);

@@ -2,12 +2,13 @@ import { useTranslation } from 'react-i18next';
 
 import { useDeleteCopySubscription } from '@/api/useCopyTrading';
 import { getErrorMessage } from '@/core/errors';
-import { showAppAlert, useToast } from '@/core/show';
+import { showAppAlert } from '@/core/show';
+import { useFormToast } from '@/ui/inputs/useFormFailure';
 
 /** Asks whether to stop copying a trader, and does so. */
 export function useStopCopying(id: string | undefined, onStopped?: () => void) {
   const { t } = useTranslation();
-  const toast = useToast();
+  const toast = useFormToast(t('copy.unsubscribe'));
   const { mutateOnce, isPending } = useDeleteCopySubscription(id);
 
   const stop = async () => {

@@ -27,6 +27,7 @@ interface Props {
 export function UsernameSetupSheet({ onSaved, ref }: Props) {
   const { t } = useTranslation();
   const sheet = useRef<SheetHandle>(null);
+  const isFormHere = useRef<() => boolean>(null);
   const close = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss: close }));
   return (
@@ -38,7 +39,10 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
       />
       {/* Made anew, and so empty, each time the sheet opens. */}
       <UsernameForm
+        ref={isFormHere}
         onSaved={() => {
+          // Closed meanwhile, and not opened again: the user no longer wants to go on.
+          if (!isFormHere.current?.()) return;
           close();
           onSaved();
         }}
@@ -47,11 +51,18 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
   );
 }
 
-function UsernameForm({ onSaved }: { onSaved: () => void }) {
+interface FormProps {
+  onSaved: () => void;
+  /** Gets what tells whether the form is still before the user. */
+  ref: Ref<() => boolean>;
+}
+
+function UsernameForm({ onSaved, ref }: FormProps) {
   const { t } = useTranslation();
   const { mutateOnce, isPending: saving } = usePatchMeProfile();
   const [username, setUsername] = useState('');
-  const { failure, setFailure, tellFailure, isHere } = useFormFailure();
+  const { failure, setFailure, tellFailure, isHere } = useFormFailure(t('fantasy.usernameSheetTitle'));
+  useImperativeHandle(ref, () => isHere, [isHere]);
   const issue = typedUsernameIssueKey(username);
 
   const save = async () => {
@@ -60,7 +71,7 @@ function UsernameForm({ onSaved }: { onSaved: () => void }) {
     setFailure(null);
     try {
       await sent;
-      if (isHere()) onSaved(); // closed meanwhile: the user no longer wants to go on
+      onSaved();
     } catch (error) {
       const known = usernameApiErrorKey(error);
       tellFailure(known ? t(known) : getErrorMessage(error));

@@ -1,4 +1,3 @@
-import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
@@ -12,18 +11,17 @@ import {
   usernameIssueKey,
 } from '@/api/username';
 import { getErrorMessage } from '@/core/errors';
-import { useToast } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { lockWhile } from '@/ui/inputs/formLock';
+import { useFormToast } from '@/ui/inputs/useFormFailure';
 
 import { type ProfileDraft, profilePatch, withDraft } from './profileDraft';
 
 /** The state of the edit screen. */
 export function useProfileForm(profile: MeProfile) {
   const { t } = useTranslation();
-  const { show } = useToast();
-  const screen = useNavigation();
+  const { show, isHere } = useFormToast(t('profile.editProfile'));
   const goBack = useSafeBack();
   const { mutateOnce, isPending: saving } = usePatchMeProfile();
   const [draft, setDraft] = useState<ProfileDraft>({});
@@ -56,7 +54,7 @@ export function useProfileForm(profile: MeProfile) {
     try {
       await sent;
       show('Profile updated', 'success');
-      if (screen.isFocused()) goBack(); // the user may have left before the answer
+      if (isHere()) goBack(); // the user may have left before the answer
     } catch (failure) {
       const known = usernameApiErrorKey(failure);
       show(known ? t(known) : getErrorMessage(failure), 'error');

@@ -50,9 +50,10 @@ const { getWallet } = walletApi.endpoints;
 /** What can be withdrawn, in rupees; null while not known. */
 function useWinnings(isWithdrawal: boolean) {
   const query = { enabled: isWithdrawal, refetchOnMount: false };
-  const { earnings, refetch } = usePortfolioDashboard(query);
-  const winnings = earnings?.cashFlow.availableWinnings ?? null;
-  return { winnings: winnings === null ? null : parseRupeeString(winnings), refetch };
+  const { earnings, loading, refetch } = usePortfolioDashboard(query);
+  const text = earnings?.cashFlow.availableWinnings ?? null;
+  const winnings = text === null ? null : parseRupeeString(text);
+  return { winnings, isFirstLoad: loading && winnings === null, refetch };
 }
 
 /** The sheet's form: its fields, what is wrong with them, and the way to the payment page. */
@@ -62,7 +63,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   const wallet = useSignedInRead(getWallet, undefined, { refetchOnMountOrArgChange: !isDeposit });
   const config = paymentsConfigFromWallet(wallet.data);
   const terms = useTerms(wallet);
-  const { winnings, refetch: refetchWinnings } = useWinnings(!isDeposit);
+  const { winnings, isFirstLoad, refetch: refetchWinnings } = useWinnings(!isDeposit);
   const missingContact = useWithdrawalMissingContact();
 
   const [rawAmount, setRawAmount] = useState(
@@ -135,7 +136,6 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
 
   /** The day's limit that is used up, if one is: then no waiting helps. It may have been another phone that did. */
   const readLimitInTheWay = async () => {
-    if (isDeposit) return null;
     const anew = getWallet.initiate(undefined, { forceRefetch: true, subscribe: false });
     const { data } = await store.dispatch(anew);
     const { withdrawalCountLeft: count, withdrawalAmountLeftInr: amount } = paymentsConfigFromWallet(data);
@@ -144,7 +144,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
     return isTooMuch ? t('wallet.withdrawalLeftAmount', { amount: formatGrouped(amount) }) : null;
   };
 
-  const showFailure = async (failure: unknown, autoCoupon: string | undefined) => {
+  const showFailure = (failure: unknown, autoCoupon: string | undefined) => {
     const { status, code, message } =
       failure instanceof PaySessionError ? failure : ({} as Partial<PaySessionError>);
     if (autoCoupon && status === 400 && /coupon/i.test(message ?? '')) {
@@ -157,7 +157,10 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
     } else if (isRefusal(code)) {
       setError(t(REFUSALS[code]));
     } else if (status === 429) {
-      setError((await readLimitInTheWay()) ?? t('wallet.tooManyAttempts'));
+      const told = t('wallet.tooManyAttempts');
+      setError(told);
+      if (isDeposit) return;
+      void readLimitInTheWay().then((limit) => setError((now) => (now === told ? (limit ?? told) : now)));
     } else {
       setError(getErrorMessage(failure));
     }
@@ -184,7 +187,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
         onHandoff,
       });
     } catch (failure) {
-      await showFailure(failure, chosen.isAuto ? chosen.code : undefined);
+      showFailure(failure, chosen.isAuto ? chosen.code : undefined);
     } finally {
       isPaying.current = false;
       setPaying(false);
@@ -214,7 +217,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
     disabled: minimumMessage !== null,
     paying,
     /** Nothing can be agreed to yet. */
-    isReading: isDeposit ? !isCrypto && coupon.isWaiting : !terms.isKnown,
+    isReading: isDeposit ? !isCrypto && coupon.isWaiting : !terms.isKnown || isFirstLoad,
     pay,
     contactPrompt,
     closeContactPrompt: () => setContactPrompt(null),
