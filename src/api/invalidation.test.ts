@@ -35,6 +35,27 @@ test('a burst of events makes each kind of data stale once, a quarter of a secon
   expect(invalidated()).toEqual([['Wallet', 'CasinoMyRounds']]);
 });
 
+test('the first of many fills show at once, later ones together', () => {
+  jest.advanceTimersByTime(60_000);
+  const fillsFor = (seconds: number) => {
+    for (let passed = 0; passed < seconds; passed += 2) {
+      withCoalescedInvalidations(invalidateWalletQueries);
+      jest.advanceTimersByTime(2000);
+    }
+  };
+  fillsFor(6);
+  expect(invalidated()).toHaveLength(3);
+  fillsFor(60);
+  jest.mocked(store.dispatch).mockClear();
+  fillsFor(60);
+  expect(invalidated()).toHaveLength(15);
+  jest.advanceTimersByTime(10_000);
+  jest.mocked(store.dispatch).mockClear();
+  withCoalescedInvalidations(invalidateWalletQueries);
+  jest.advanceTimersByTime(250);
+  expect(invalidated()).toHaveLength(1);
+});
+
 test("outside an event the data is stale at once, also after an event's handler has failed", () => {
   const fail = () =>
     withCoalescedInvalidations(() => {

@@ -43,15 +43,22 @@ export const copySubscriptionInvalidateTags = () => [...listsOf(TAG.CopySubscrip
 export const notificationChannelInvalidateTags = () => listsOf(TAG.NotificationChannels, TAG.MePreferences);
 
 const COALESCE_MS = 250;
+/** So long at most while one event follows the other, as the fills of somebody who trades all evening. */
+const LONGEST_PAUSE_MS = 4000;
 
 let depth = 0;
 const pending = new Map<string, QueryTag>();
 let timer: ReturnType<typeof setTimeout> | undefined;
+let flushedAtMs = 0;
+let pauseMs = COALESCE_MS;
 
 function flush() {
   timer = undefined;
   const tags = [...pending.values()];
   pending.clear();
+  const goesOn = Date.now() - flushedAtMs < 2 * LONGEST_PAUSE_MS;
+  pauseMs = goesOn ? Math.min(2 * pauseMs, LONGEST_PAUSE_MS) : COALESCE_MS;
+  flushedAtMs = Date.now();
   if (tags.length > 0) store.dispatch(userApi.util.invalidateTags(tags));
 }
 
@@ -61,12 +68,13 @@ function invalidate(...tags: QueryTag[]) {
     return;
   }
   for (const tag of tags) pending.set(`${tag.type}:${tag.id ?? ''}`, tag);
-  timer ??= setTimeout(flush, COALESCE_MS);
+  const leftMs = Math.min(pauseMs, flushedAtMs + pauseMs - Date.now()); // the phone's clock may have been set back
+  timer ??= setTimeout(flush, Math.max(COALESCE_MS, leftMs));
 }
 
 /**
  * What `change` makes stale at once is gathered for a moment and goes stale together, so that a burst of events
- * fetches each list once.
+ * fetches each list once. The first events of a row show at once, those of a long one less and less often.
  */
 export function withCoalescedInvalidations<Result>(change: () => Result): Result {
   depth += 1;

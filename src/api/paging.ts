@@ -55,11 +55,12 @@ type Page<Field extends string> = { [Name in Field]: unknown[] } & { total?: num
  * The options of a query whose list grows by its offset (or, when `keyLeavesOut` names the limit too, by its limit);
  * `field` holds the rows. A page that continues the list is added to it. Everything else (an invalidation, the
  * returned connection, a list that moved meanwhile) reads the rows held so far anew, since one new row at the top moves
- * all others: the last page alone would then show a row twice and never the new one.
+ * all others: the last page alone would then show a row twice and never the new one. `load` is told how many rows are
+ * still wanted, since some servers give them in one answer.
  */
 export function pagedList<Field extends 'data' | 'items', Data extends Page<Field>, Query extends PageQuery>(
   field: Field,
-  load: (query: Query) => Promise<QueryResult<Data>>,
+  load: (query: Query, wanted?: number) => Promise<QueryResult<Data>>,
   keyLeavesOut: readonly PageField[] = ['offset'],
   heldIn: (api: BaseQueryApi) => NoInfer<Data> | undefined = heldList,
   /** With it, a page that repeats a row shows that the list has moved, though its length is the same. */
@@ -78,7 +79,7 @@ export function pagedList<Field extends 'data' | 'items', Data extends Page<Fiel
   async function readAnew(query: Query, wanted: number): Promise<QueryResult<Data>> {
     let rows: readonly unknown[] = [];
     for (;;) {
-      const result = await load({ ...query, offset: rows.length });
+      const result = await load({ ...query, offset: rows.length }, wanted - rows.length);
       if (result.error) return result;
       const list = grown(rows, result.data);
       if (list.data[field].length >= wanted || result.data[field].length === 0) return list;

@@ -59,25 +59,49 @@ test.each([
   expect(result.current.error === null).toBe(isAskedFor);
 });
 
-test('what the app asks for by itself keeps the message; a press on Retry shows that it is loading', async () => {
-  let answer: FakeAnswer | Promise<FakeAnswer> = { status: 502, body: {} };
-  const requests = serve({ 'GET /v1/tennis/players': () => answer });
-  const usePlayers = () => usePublicRead(sportsApi.endpoints.getTennisPlayers, undefined);
-  const { result } = renderHook(usePlayers, { wrapper: StoreProviders });
-  expect(result.current).toMatchObject({ loading: true, error: null });
-  await pass(5000);
-  const isFailed = { loading: false, fetching: false, error: { status: 502 } };
-  expect(result.current).toMatchObject(isFailed);
-
-  let arrive = (_answer: FakeAnswer) => {};
-  answer = new Promise((resolve) => (arrive = resolve));
-  requests.length = 0;
-  await pass(16_000);
-  expect(requests).toHaveLength(1);
-  expect(result.current).toMatchObject(isFailed);
-  act(refetchFailed);
-  expect(result.current).toMatchObject({ loading: true });
-  arrive({ body: { data: [] } });
+async function happen() {
+  store.dispatch(userApi.util.invalidateTags(['TennisPlayers']));
   await pass(100);
-  expect(result.current).toMatchObject({ loading: false, error: null, data: [] });
+}
+
+test.each<[string, () => Promise<void>]>([
+  ['for it has failed', () => pass(16_000)],
+  ['for something has happened', happen],
+])(
+  'what the app asks for by itself, %s, keeps the message; a press on Retry shows as loading',
+  async (_why, ask) => {
+    let answer: FakeAnswer | Promise<FakeAnswer> = { status: 502, body: {} };
+    const requests = serve({ 'GET /v1/tennis/players': () => answer });
+    const usePlayers = () => usePublicRead(sportsApi.endpoints.getTennisPlayers, undefined);
+    const { result } = renderHook(usePlayers, { wrapper: StoreProviders });
+    expect(result.current).toMatchObject({ loading: true, error: null });
+    await pass(5000);
+    const isFailed = { loading: false, fetching: false, error: { status: 502 } };
+    expect(result.current).toMatchObject(isFailed);
+
+    let arrive = (_answer: FakeAnswer) => {};
+    answer = new Promise((resolve) => (arrive = resolve));
+    requests.length = 0;
+    await ask();
+    expect(requests).toHaveLength(1);
+    expect(result.current).toMatchObject(isFailed);
+    act(refetchFailed);
+    expect(result.current).toMatchObject({ loading: true });
+    arrive({ body: { data: [] } });
+    await pass(100);
+    expect(result.current).toMatchObject({ loading: false, error: null, data: [] });
+  },
+);
+
+test('an outage of five minutes is asked about less and less often', async () => {
+  const requests = serve({ 'GET /v1/tennis/players': { status: 502, body: {} } });
+  renderHook(() => usePublicRead(sportsApi.endpoints.getTennisPlayers, undefined), {
+    wrapper: StoreProviders,
+  });
+  const tries = 3;
+  await pass(5000);
+  expect(requests).toHaveLength(tries);
+  await pass(300_000);
+  expect(requests.length).toBeLessThanOrEqual(8 * tries);
+  expect(requests.length).toBeGreaterThan(4 * tries);
 });

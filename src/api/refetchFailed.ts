@@ -1,7 +1,6 @@
+import { endQuiet } from '@/core/quietRequests';
 import { userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
-
-import { endQuiet } from './quietRequests';
 
 interface Endpoint {
   initiate: (
@@ -15,7 +14,6 @@ interface Endpoint {
  * for the balance and the chips above it mostly have, too, and nobody would ask for those again.
  */
 export function refetchFailed(): void {
-  endQuiet();
   const endpoints: Record<string, Endpoint> = userApi.endpoints;
   const subscriptions = store.dispatch(userApi.util.getMiddlewareState());
   for (const [key, query] of Object.entries(store.getState().userApi.queries)) {
@@ -27,4 +25,5 @@ export function refetchFailed(): void {
     });
     if (anew) store.dispatch(anew);
   }
+  endQuiet(); // also what was under way already
 }

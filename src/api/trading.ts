@@ -399,6 +399,14 @@ async function countCancelled(marketNo: string, orderIds: readonly string[]): Pr
 const readOrders = (query: OrdersQuery) =>
   qraftReadFn(() => client().v1.tradingControllerListOrders(qraftInvokeArgs({ query })), coerceOrders);
 
+const MOST_ORDERS = 200;
+
+/** Whole pages, as many as are wanted and fit into an answer: a long list is read anew whenever prices move. */
+function readOrderPages({ limit = MOST_ORDERS, ...query }: OrdersQuery, wanted = limit) {
+  const pages = Math.min(Math.ceil(wanted / limit), Math.floor(MOST_ORDERS / limit));
+  return readOrders({ ...query, limit: Math.max(pages, 1) * limit });
+}
+
 /** Asks for page after page until all are there, or until one brings nothing new, whatever its total says. */
 async function readAllOrders(query: OrdersQuery): Promise<QueryResult<OrdersPage>> {
   const orders: OrderRow[] = [];
@@ -435,7 +443,7 @@ export const tradingApi = userApi.injectEndpoints({
       keepUnusedDataFor: 60,
     }),
     getOrdersInfinite: build.query<OrdersPage, OrdersQuery>({
-      ...pagedList('data', readOrders),
+      ...pagedList('data', readOrderPages),
       providesTags: [
         { type: TAG.Orders, id: 'LIST' },
         { type: TAG.Orders, id: 'PAGES' },

@@ -64,6 +64,8 @@ export function usePortfolioDashboard(options?: Options) {
     loading: idle || fetching,
     error,
     refetch,
+    /** When the figures came; 0 before the first. */
+    answeredAtMs: fulfilledTimeStamp,
     /** For screens that come back into view. */
     refetchIfStale: () => {
       if (Date.now() - fulfilledTimeStamp > PORTFOLIO_BUNDLE_STALE_S * 1000) void refetch();

@@ -3,12 +3,12 @@ import type { TypedUseQuery, TypedUseQuerySubscriptionOptions } from '@reduxjs/t
 import { useCallback, useMemo } from 'react';
 
 import { mayPass } from '@/core/outcome';
+import { endQuiet, useIsQuiet } from '@/core/quietRequests';
 import type { RequestFailure } from '@/core/requestCache';
 import { useAuthFetchEnabled } from '@/core/store/auth';
 import { useAskLater } from '@/core/useAskLater';
 
 import { unwrapRtkError } from './adapters';
-import { askQuietly, endQuiet, useIsQuiet } from './quietRequests';
 
 /** A query of the request cache: `walletApi.endpoints.getWallet`. */
 interface Readable<Arg, Data> {
@@ -32,15 +32,18 @@ export function usePublicRead<Arg, Data>(
   const isFetching = answer.isFetching && !isQuiet;
   const error = useMemo(() => unwrapRtkError(answer.error), [answer.error]);
   const ask = answer.refetch;
-  const refetch = useCallback(async () => {
-    endQuiet();
+  const askAgain = useCallback(() => {
     try {
-      await ask();
+      return ask();
     } catch {
-      // Nothing was asked for, or no longer: a press may come after the sign-out.
+      return null; // nothing was asked for, or no longer: a press may come after the sign-out
     }
   }, [ask]);
-  const askAgain = useCallback(() => askQuietly(ask).catch(() => {}), [ask]);
+  const refetch = useCallback(async () => {
+    const question = askAgain();
+    if (question) endQuiet(question.queryCacheKey);
+    await question;
+  }, [askAgain]);
   const isSignedIn = useAuthFetchEnabled();
   useAskLater(error && mayPass(error, isSignedIn) ? error : null, askAgain);
   return {

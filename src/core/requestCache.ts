@@ -1,5 +1,6 @@
 import { createApi, fakeBaseQuery } from '@reduxjs/toolkit/query/react';
 
+import { noteRequest } from './quietRequests';
 import { selectIsOffline, setNetworkStatus } from './store/network';
 
 /** The families of server data; each key equals its value. */
@@ -113,8 +114,12 @@ const { middleware } = userApi;
 userApi.middleware = (api) => (next) => {
   const handle = middleware(api)(next);
   let offline = false;
+  const showsFailure = (key: string) =>
+    api.getState().userApi.queries[key]?.error !== undefined &&
+    (api.dispatch(userApi.util.getMiddlewareState())?.getSubscriptionCount(key) ?? 0) > 0;
   return (action) => {
     const result = handle(action);
+    noteRequest(action, showsFailure);
     if (setNetworkStatus.match(action)) {
       const wasOffline = offline;
       offline = selectIsOffline({ network: action.payload });

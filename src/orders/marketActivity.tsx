@@ -70,8 +70,10 @@ interface Activities {
 
 /** Out of the newest orders of all markets, or out of all orders of one. */
 export function useMarketActivityByMarket(marketNo: string | null = null): Activities {
-  const filled = useMarketOrders(marketNo, { matchStatus: 'matched' });
-  const resting = useMarketOrders(marketNo, { matchStatus: 'unmatched' });
+  // One answer holds all orders of a market; of all markets each list has its newest.
+  const isOfAll = marketNo === null;
+  const filled = useMarketOrders(marketNo, { matchStatus: isOfAll ? 'matched' : undefined });
+  const resting = useMarketOrders(marketNo, { matchStatus: isOfAll ? 'unmatched' : undefined });
   const { orders: matched, pendingReservationOrders: pending } = filled;
   const { orders: unmatched, serverOrders: listed } = resting;
   const markets = useMemo(() => {

@@ -28,7 +28,7 @@ const aPendingOrder = (orderId: string) =>
 
 /** The kinds of server data that went stale, those at once before those of the burst. */
 function stale() {
-  jest.advanceTimersByTime(250);
+  jest.advanceTimersByTime(4000); // the tests follow each other like the events of a busy evening
   return jest
     .mocked(store.dispatch)
     .mock.calls.map(([action]) => action as unknown)

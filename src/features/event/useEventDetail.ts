@@ -8,6 +8,7 @@ import { marketsApi } from '@/api/markets';
 import { useListPages } from '@/api/useListPages';
 import { usePublicRead } from '@/api/useSignedInRead';
 import { MOBILE_HOME_SCREEN_KEY } from '@/core/cmsContent';
+import { endQuiet } from '@/core/quietRequests';
 import { useAppDispatch } from '@/core/store';
 import { useFootballLiveConnected } from '@/core/store/live';
 import { useRefetchOnReturn } from '@/features/feed/useRefetchOnReturn';
@@ -102,6 +103,7 @@ export function useEventDetail(eventNo: string | undefined) {
           ),
         )
       : null;
+    endQuiet(); // a list that has failed shows that it is asked for
     await Promise.allSettled([detail.refetch(), firstPage, cms.refetch()]);
   };
 

@@ -11,6 +11,7 @@ import {
 } from '@/api/invalidation';
 import { usePortfolioDashboard } from '@/api/usePortfolioDashboard';
 import { useWallet } from '@/api/useWallet';
+import { endQuiet } from '@/core/quietRequests';
 import { useUiActions } from '@/core/store/ui';
 import { parseRupeeString } from '@/market/money';
 import { useInFront } from '@/navigation/useInFront';
@@ -33,7 +34,7 @@ export function PortfolioScreen() {
   const [tab, setTab] = useTabOfLink();
   const [filter, setFilter] = useState<PortfolioOrderFilter>('all');
   const dashboard = usePortfolioDashboard();
-  useFreshWhileShown();
+  useFreshWhileShown(dashboard.answeredAtMs);
 
   const refresh = () => {
     invalidateWalletQueries(); // for the balance above
@@ -43,6 +44,7 @@ export function PortfolioScreen() {
     }
     refreshFigures();
     void dashboard.refetch();
+    endQuiet(); // where the orders couldn't be read, the user sees that they are asked for
   };
   return (
     <TabScreen
@@ -122,16 +124,17 @@ function refreshAll() {
  * At first the lists ask by themselves, and after a return to the app the account's channel has them asked for. Who comes
  * back to the screen, or stays, finds the figures of now, too.
  */
-function useFreshWhileShown() {
+function useFreshWhileShown(answeredAtMs: number) {
   const { enablePortfolioWarm } = useUiActions();
   useEffect(() => void enablePortfolioWarm(), [enablePortfolioWarm]);
   useRefreshOnFocus(refreshAll, useOptionalIsFocused());
   const isInFront = useInFront();
   useEffect(() => {
-    if (!isInFront) return undefined;
-    const timer = setInterval(reprice, REPRICE_MS);
-    return () => clearInterval(timer);
-  }, [isInFront]);
+    // After an answer: on a slow line questions don't follow one another, and what has failed is asked for again anyway.
+    if (!isInFront || answeredAtMs === 0) return undefined;
+    const timer = setTimeout(reprice, REPRICE_MS);
+    return () => clearTimeout(timer);
+  }, [isInFront, answeredAtMs]);
 }
 
 /** Rupees that can be spent; a wallet of 0 is one, too. Nothing until any is known. */

@@ -119,13 +119,15 @@ describe('orders', () => {
     );
   });
 
-  test('a fill further down shows, and the list keeps its length', async () => {
+  test('a fill further down shows, the list keeps its length, and one request brings all of it', async () => {
     const { shown, result, more } = await openOrders();
     await more();
     await more();
     orders[0] = { ...orders[0]!, unrealizedPnl: '4.00' }; // only a return has moved on the first page
     orders[30] = aFilledOrder({ orderId: '30' });
+    asked = [];
     await refetch();
+    expect(asked).toEqual(['0']);
     expect(shown()).toEqual(numbers(45));
     expect(result.current.orders[30]).toMatchObject({ status: 3 });
     orders.splice(25, 1);

@@ -148,8 +148,8 @@ test('what is on sale already can’t be sold once more: the buy itself says wha
 test('shares stay on their card however many orders came after them, and only their market is asked for', async () => {
   const requests = await openCard([], {
     'GET /v1/trading/orders': ({ query }) => {
-      const data = query.marketNo ? [{ ...lot, orderId: 'a' }] : [{ ...lot, orderId: 'b', marketNo: 'M2' }];
-      return { body: { data, total: 300 } };
+      if (query.marketNo) return { body: { data: [{ ...lot, orderId: 'a' }], total: 1 } };
+      return { body: { data: [{ ...lot, orderId: 'b', marketNo: 'M2' }], total: 300 } };
     },
     'GET /v1/portfolio/positions': {
       body: { positions: ['M1', 'M2'].map((marketNo) => aPosition({ marketNo, netShares: 3 })) },
@@ -157,5 +157,5 @@ test('shares stay on their card however many orders came after them, and only th
   });
   expect(await screen.findByText('Positions')).toBeOnTheScreen();
   const asked = requests.filter(({ route }) => route === 'GET /v1/trading/orders');
-  expect(new Set(asked.map(({ query }) => query.marketNo))).toEqual(new Set([undefined, 'M1']));
+  expect(asked.map(({ query }) => query.marketNo)).toEqual([undefined, undefined, 'M1']);
 });

@@ -1,5 +1,7 @@
 import { useState } from 'react';
 
+import { endQuiet } from '@/core/quietRequests';
+
 /** For pull to refresh: its spinner turns while the user's own refresh runs, and for no other. */
 export function useUserRefresh(busy: boolean, refresh: () => void) {
   const [pulled, setPulled] = useState(false);
@@ -13,6 +15,7 @@ export function useUserRefresh(busy: boolean, refresh: () => void) {
     onRefresh: () => {
       setPulled(true);
       refresh();
+      endQuiet();
     },
   };
 }
