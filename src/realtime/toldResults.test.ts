@@ -1,5 +1,7 @@
 import { serve } from '@/auth/fakeServer.fixture';
+import { userApi } from '@/core/requestCache';
 import { clearUserMemories } from '@/core/session';
+import { store } from '@/core/store';
 
 import {
   listRoundMarkets,
@@ -92,15 +94,23 @@ describe('news that nobody has read', () => {
     cost: '20.00',
     payout: '50.00',
   };
-  const listRound = (fields: object, ...bets: object[]) =>
+  const listRound = (fields: object, ...bets: object[]) => {
+    store.dispatch(userApi.util.resetApiState());
     serve({
       'GET /v1/casino/coin/my-rounds': {
         body: { data: [{ roundNo: '1', settledAt: '2028-01-07T14:40:00Z', bets, ...fields }] },
       },
     });
-  const comeBack = () => tellMissedBet((paidMinor) => toast(paidMinor) as boolean);
+  };
+  const comeBack = async (tell = tellMissedBet) => {
+    const told = tell((paidMinor) => toast(paidMinor) as boolean);
+    await jest.advanceTimersByTimeAsync(1000);
+    await told;
+  };
 
+  afterEach(() => void jest.useRealTimers());
   beforeEach(() => {
+    jest.useFakeTimers(); // the cache forgets after minutes
     leave(COIN);
     noteBet('c1');
   });
@@ -142,7 +152,7 @@ describe('news that nobody has read', () => {
     const restart = async () => {
       jest.resetModules();
       const again = require('./toldResults') as typeof import('./toldResults');
-      await again.tellMissedBet((paidMinor) => toast(paidMinor) as boolean);
+      await comeBack(again.tellMissedBet);
     };
     await restart();
     await restart();

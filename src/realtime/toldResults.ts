@@ -2,15 +2,17 @@
  * How a bet at a game's table went is told once. The table goes first, while it is in front and can still tell it; else a
  * toast does, and where nobody was there to read it, the next one. Whoever has told a round stays the only one.
  */
-import { qraftReadFn } from '@/api/adapters';
-import { type CasinoMyRound, getCasinoMyRounds } from '@/api/casino';
+import { CASINO_HISTORY_PAGE, casinoApi, type CasinoMyRound } from '@/api/casino';
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { readAmount, readText, readTexts } from '@/core/read';
 import { getSessionNo, onSignOut } from '@/core/session';
+import { store } from '@/core/store';
 import { createUserMemory } from '@/core/store/userMemory';
 import { rupeesToMinor } from '@/market/money';
 
 import { deferWhileRolling } from './rollGate';
+
+const TABLE_ASKS_MS = 400;
 
 interface BetOver {
   round: string;
@@ -120,7 +122,15 @@ export async function tellMissedBet(tell: (paidMinor: number) => boolean): Promi
   if (!untold) return;
   const { round } = untold;
   const [game = '', roundNo] = round.split(' ');
-  const { data: page } = await qraftReadFn(() => getCasinoMyRounds(game));
+  // A table in front asks for the same, a moment after the return.
+  await new Promise((resolve) => setTimeout(resolve, TABLE_ASKS_MS));
+  if (mine !== getSessionNo()) return;
+  const { data: page } = await store.dispatch(
+    casinoApi.endpoints.getCasinoMyRounds.initiate(
+      { game, limit: CASINO_HISTORY_PAGE, offset: 0 },
+      { subscribe: false, forceRefetch: 1 }, // not what was answered within this second
+    ),
+  );
   const row = page?.data.find((other) => other.roundNo === roundNo);
   const paidMinor = row ? paidBy(row) : null;
   if (mine !== getSessionNo() || !row || paidMinor === null) return;
