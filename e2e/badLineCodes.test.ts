@@ -83,7 +83,7 @@ test('a changed PIN, and an address', async ({ page, servers }) => {
   await lineIsBack(page, '/v1/auth/pin/change');
   await typeAll(chosen);
   await expect(told(page)).toHaveText(
-    'Your first try may have worked. 4 attempts remaining. Try the new PIN.',
+    'Your first try may have worked. 4 attempts remaining. Try the new PIN you chose then.',
   );
   await field(page, 'Enter your current PIN').fill('2222');
   await page.getByText('PIN changed').waitFor();

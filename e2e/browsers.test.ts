@@ -146,3 +146,16 @@ test('a start file that breaks off is asked for again, first by itself and then 
     await expect(again).toHaveCount(0);
   }
 });
+
+test('after half a minute without a start file the user can ask again', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  let isHanging = true;
+  await page.route('**/entry-*.js', (route) => (isHanging ? undefined : route.fallback()));
+  await page.clock.install({ time: servers.now() });
+  await page.goto('/', { waitUntil: 'commit' });
+  await expect.poll(() => page.evaluate(() => document.readyState)).toBe('interactive');
+  await page.clock.fastForward(30_000);
+  isHanging = false;
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await explore(page).waitFor();
+});

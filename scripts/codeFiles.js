@@ -6,8 +6,8 @@ const START_FILES = 3;
 const COMPILE_ALL = '//# allFunctionsCalledOnLoad';
 /** Areas that most people don't open on most days: what only their screens share comes with the first of them. */
 const AREAS = ['fantasy', 'casino'];
-/** The last line of each start file: the page counts them. */
-const ARRIVED = "\narrived.push(document.currentScript.src.split('?')[0]);";
+/** The last line of each start file tells the page (`public/index.html`) that it came whole. */
+const WHOLE = '\ndocument.currentScript.isWhole=true;';
 /** Drawn while the start goes on: what it shares with later screens is a file too, and a small one. */
 const SPLASH = 'splash';
 
@@ -57,11 +57,11 @@ module.exports = function withCodeFiles(config) {
     const others = new Set([...late.map(({ file }) => file), ...parts, start]);
     if (isCut) {
       letPageStart(start);
-      for (const file of [...parts, start]) file.source += ARRIVED;
+      for (const file of [...parts, start]) file.source += WHOLE;
       others.forEach(rename);
     }
     const told = late.map(({ file, users: ids }) => ({ file: `/${file.filename}`, users: ids }));
-    runtime.source += `\nsharedCode=${JSON.stringify(told)};${isCut ? ARRIVED : ''}`;
+    runtime.source += `\nsharedCode=${JSON.stringify(told)};${isCut ? WHOLE : ''}`;
     rename(runtime);
 
     output.artifacts = [...new Set([...output.artifacts, ...others])];
@@ -122,7 +122,7 @@ function cut(file, count) {
   return parts;
 }
 
-/** The page runs the app once all its start files are there (`public/index.html`): without one it would break for good. */
+/** The page runs the app once all its start files are there: without one it would break for good. */
 function letPageStart(file) {
   const run = /(\n__r\(\d+\);)+$/.exec(file.source)?.[0];
   if (!run) throw new Error('The bundler runs the app in another way.');

@@ -4,11 +4,17 @@ import { onSignOut } from '@/core/session';
 import { AuthRefreshError, AuthRefreshUnavailableError } from './tokenStore';
 
 /**
- * Digits that were sent without an answer, each with what they were for. They may have worked, and what works once is
+ * What was sent without an answer: for what, and the mark of its digits. It may have worked, and what works once is
  * refused when it is sent again.
  */
 const unanswered = new Set<string>();
-onSignOut(() => unanswered.clear());
+/** For when it has turned out that none of it worked, too. */
+export const forgetTries = () => unanswered.clear();
+onSignOut(forgetTries);
+
+/** Tells the same digits from a slip of the finger, and gives no PIN away: some 900 have the same mark. */
+const markOf = (digits: string) =>
+  Array.from(digits).reduce((sum, digit) => (sum * 7 + Number(digit)) % 11, 0);
 
 const doubtful = new WeakSet<object>();
 
@@ -22,10 +28,10 @@ export async function sendDigits<Answer>(
   digits: string,
   send: () => Promise<Answer>,
 ): Promise<Answer> {
-  const sent = `${purpose} ${digits}`;
+  const sent = `${purpose} ${markOf(digits)}`;
   try {
     const answer = await send();
-    unanswered.clear();
+    forgetTries();
     return answer;
   } catch (error) {
     if (unanswered.has(sent)) doubtful.add(error as object);
@@ -36,6 +42,3 @@ export async function sendDigits<Answer>(
 
 /** Whether this is a no to digits that were sent before, when nobody heard the answer. */
 export const mayHaveWorked = (refusal: unknown): boolean => doubtful.has(refusal as object);
-
-export const hasUnanswered = (purpose: string): boolean =>
-  [...unanswered].some((sent) => sent.startsWith(`${purpose} `));

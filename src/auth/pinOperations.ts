@@ -1,10 +1,11 @@
+import { isOutcomeUnknown } from '@/core/outcome';
 import { readText, readTextOrNull } from '@/core/read';
 import type { AppThunk } from '@/core/store';
 import { selectAuthSession, selectLinkedEmail, setAuthLoading } from '@/core/store/auth';
 
 import { AuthTransportError, expectDone, postAuthJson, readAuthAnswer } from './authTransport';
 import { buildRiskAuthFields } from './deviceRisk';
-import { mayHaveWorked, sendDigits } from './lostTries';
+import { sendDigits } from './lostTries';
 import {
   clearRememberedPinDevice,
   getRememberedPinDevice,
@@ -40,18 +41,21 @@ const rememberIssuedKey =
     );
   };
 
+/** Gives the account its first PIN. `lostPin` was sent before, without an answer, and so may be the one that is set. */
 export const setPin =
-  (pin: string): AppThunk<Promise<void>> =>
+  (pin: string, lostPin?: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
     try {
-      await sendDigits('new PIN', pin, async () =>
-        dispatch(rememberIssuedKey(await postSignedIn(`${PIN}/set`, { pin }, 'Set PIN failed'))),
-      );
+      await dispatch(rememberIssuedKey(await postSignedIn(`${PIN}/set`, { pin }, 'Set PIN failed')));
     } catch (error) {
-      if (pinFailure(error).code !== 'pin_already_set' || !mayHaveWorked(error)) throw error;
-      // By the first try, whose answer would have held the key for this device.
-      await dispatch(rememberDeviceWithPin(pin)).catch(() => {
-        throw error;
+      if (pinFailure(error).code !== 'pin_already_set' || lostPin === undefined) throw error;
+      if (lostPin !== pin) {
+        await dispatch(changePin(lostPin, pin)).catch((failure) => {
+          if (isOutcomeUnknown(failure)) throw failure; // else an earlier press may have changed it, unheard as well
+        });
+      }
+      await dispatch(rememberDeviceWithPin(pin)).catch((failure) => {
+        throw isOutcomeUnknown(failure) ? failure : error;
       });
     }
   };

@@ -35,7 +35,7 @@ import { createAuthClient, getAuthClient } from './authClient';
 import { AuthTransportError, otpRetryAfterSec, postAuthJson, readAuthAnswer } from './authTransport';
 import { buildRiskAuthFields } from './deviceRisk';
 import { normalizeEmail } from './email';
-import { hasUnanswered, sendDigits } from './lostTries';
+import { sendDigits } from './lostTries';
 import { createOfflineMe } from './offlineMe';
 import {
   clearPendingAffiliateCode,
@@ -228,7 +228,7 @@ export const verifyOtp =
         ...(affiliate && { affiliateCode: affiliate }),
       };
       const path = email ? '/v1/auth/email/verify' : '/v1/auth/phone/verify';
-      const result = await sendDigits(signInPurpose(email ?? phoneE164), code, async () => {
+      const result = await sendDigits(`sign-in ${email ?? phoneE164}`, code, async () => {
         const response = await postAuthJson(path, body, risk.headers, 'Verify OTP failed').catch((error) => {
           if (error instanceof ApiError && (error.status === 400 || error.status === 401)) {
             sessionServices.trackEvent('otp_invalid');
@@ -243,11 +243,6 @@ export const verifyOtp =
       dispatch(setAuthLoading(false));
     }
   };
-
-const signInPurpose = (destination = '') => `sign-in ${destination}`;
-
-/** Whether somebody may have signed in there, and perhaps signed up, without this phone having heard of it. */
-export const hasLostSignIn = (destination: string) => hasUnanswered(signInPurpose(destination));
 
 const readFlagOrNothing = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
 

@@ -58,7 +58,7 @@ const verifyLink =
       await dispatch(refreshSessionMe());
     } catch (error) {
       if (!isOutcomeUnknown(error) && !isWrongCode(error)) throw error;
-      await dispatch(refreshSessionMe()).catch(() => {});
+      await dispatch(refreshSessionMe()); // where it can't be read, nobody knows, and the code isn't called wrong
       if (!dispatch(isLinked(contact))) throw error;
     }
   };

@@ -6,10 +6,12 @@ import { useAuth } from '@/auth/AuthProvider';
 import { isAuthTransportError, otpRetryAfterSec } from '@/auth/authTransport';
 import { isValidEmail, normalizeEmail } from '@/auth/email';
 import { mayHaveWorked } from '@/auth/lostTries';
+import { fetchPinStatus } from '@/auth/pinOperations';
 import { getPendingAffiliateCode, getPendingReferralCode } from '@/auth/referralCodes';
-import { hasLostSignIn, type SignInResult } from '@/auth/sessionOperations';
+import type { SignInResult } from '@/auth/sessionOperations';
 import { getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
+import { useAppDispatch } from '@/core/store';
 import { normalizePhoneToE164 } from '@/core/store/phone';
 
 import { isValidIndianMobile } from './mobileNumber';
@@ -24,6 +26,7 @@ const ATTEMPTS = 3;
 /** Sends a code to a number or an address, sends it again, and signs in with it. */
 export function useAccountVerification(onVerified: (result: SignInResult) => void) {
   const { t } = useTranslation();
+  const dispatch = useAppDispatch();
   const { show } = useToast();
   const { sendOtp, sendEmailOtp, verifyOtp } = useAuth();
   const { remaining: resendRemaining, canResend, start: startCooldown } = useOtpResendCooldown(0);
@@ -103,17 +106,16 @@ export function useAccountVerification(onVerified: (result: SignInResult) => voi
   const tellAboutCodes = async (
     { referralApplied, affiliateApplied }: SignInResult,
     hadReferral: boolean,
-    isSecondTry: boolean,
   ) => {
     if (referralApplied) return show(t('auth.referralApplied'), 'success');
     if (!hadReferral) return;
     if (affiliateApplied) return show(t('auth.affiliateCodeApplied'), 'success');
     if (referralApplied === false) return;
-    // The first try may have made the account, with the code.
-    const referrals = isSecondTry ? await getMyReferrals().catch(() => null) : undefined;
-    if (referrals === null) return;
-    if (referrals?.referredByApplied) show(t('auth.referralApplied'), 'success');
-    else show(t('auth.referralExistingAccount'), 'warning');
+    const { pinSet } = await dispatch(fetchPinStatus());
+    if (pinSet) return show(t('auth.referralExistingAccount'), 'warning');
+    // Without a PIN it is new after all: an earlier try, whose answer was lost, has made it, perhaps with the code.
+    const { referredByApplied } = await getMyReferrals();
+    if (referredByApplied) show(t('auth.referralApplied'), 'success');
   };
 
   const readVerifyError = (error: unknown): OtpStepError => {
@@ -135,9 +137,8 @@ export function useAccountVerification(onVerified: (result: SignInResult) => voi
         getPendingReferralCode().catch(() => null),
         getPendingAffiliateCode().catch(() => null),
       ]);
-      const isSecondTry = hasLostSignIn(destination);
       const result = await verifyOtp(typed, referralCode, affiliateCode);
-      void tellAboutCodes(result, referralCode !== null, isSecondTry);
+      void tellAboutCodes(result, referralCode !== null).catch(() => {}); // nobody knows, and nothing is said
       lastSentTo.current = null;
       setSheetOpen(false);
       onVerified(result);

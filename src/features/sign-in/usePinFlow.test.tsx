@@ -54,6 +54,29 @@ test('a PIN whose change got no answer is tried as the current one, and costs no
   expect(onDone).toHaveBeenCalledTimes(1);
 });
 
+test('once the new PIN is refused too, nothing more sends the user after it', async () => {
+  const answers = [
+    new TypeError('Network request failed'),
+    ...[4, 2].map((left) => refusal('pin_incorrect', left)),
+  ];
+  const actions = {
+    change: (current: string) => sendDigits('PIN change', current, () => Promise.reject(answers.shift()!)),
+    check: () => Promise.reject(refusal('pin_incorrect', 3)),
+  };
+  const { result } = renderHook(() => usePinFlow({ start: 'current', actions, onDone: jest.fn() }));
+  const told: unknown[] = [];
+  for (const digits of ['1111', '2222', '2222', '2222', '2222', '2222', '1111', '2222', '2222']) {
+    await act(() => result.current.submit(digits));
+    if (result.current.error) told.push(result.current.error);
+  }
+  expect(told).toMatchObject([
+    { kind: 'offline' },
+    { kind: 'maybeChanged', attemptsLeft: 4 },
+    { kind: 'incorrect', attemptsLeft: 3 },
+    { kind: 'incorrect', attemptsLeft: 2 },
+  ]);
+});
+
 test('after a reset without an answer the new PIN can be tried, or another code asked for', async () => {
   const answers = [new TypeError('Network request failed'), new ApiError('x', 401, '{}')];
   const reset = (code: string) => sendDigits('PIN reset', code, () => Promise.reject(answers.shift()!));

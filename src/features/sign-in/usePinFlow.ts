@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
 
 import { isAuthTransportError } from '@/auth/authTransport';
-import { mayHaveWorked } from '@/auth/lostTries';
+import { forgetTries, mayHaveWorked } from '@/auth/lostTries';
 import { pinFailure } from '@/auth/pinDevice';
 import type { PinResetSent } from '@/auth/pinOperations';
 import { ApiError, getErrorMessage } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { lockWhile } from '@/ui/inputs/formLock';
 
 export const PIN_LENGTH = 4;
@@ -40,7 +41,8 @@ export function usePinFlow({ start, actions, onDone }: Options) {
   const [error, setError] = useState<PinFlowError | null>(null);
   const [resetDestination, setResetDestination] = useState<string | null>(null);
   const typed = useRef<{ current?: string; code?: string; next?: string }>({});
-  const sentNew = useRef(new Set<string>());
+  /** New PINs that were sent without an answer. */
+  const lostNew = useRef(new Set<string>());
 
   const goTo = (next: PinStep, failure: PinFlowError | null = null) => {
     setStep(next);
@@ -57,7 +59,9 @@ export function usePinFlow({ start, actions, onDone }: Options) {
       await action;
       onDone();
     } catch (failure) {
-      const told = readPinFlowError(failure, typed.current.code !== undefined);
+      const { code, next } = typed.current;
+      if (next !== undefined && isOutcomeUnknown(failure)) lostNew.current.add(next);
+      const told = readPinFlowError(failure, code !== undefined);
       goTo(stepAfter(told.kind), told);
     } finally {
       setBusy(false);
@@ -66,7 +70,6 @@ export function usePinFlow({ start, actions, onDone }: Options) {
 
   const finish = async (pin: string) => {
     const { code, current } = typed.current;
-    sentNew.current.add(pin);
     if (code !== undefined) {
       await run(actions.reset?.(code, pin), (kind) =>
         kind === 'maybeReset' ? start : kind === 'wrongCode' ? 'code' : 'new',
@@ -88,8 +91,11 @@ export function usePinFlow({ start, actions, onDone }: Options) {
       case 'code':
         typed.current = { [step]: digits };
         // Whoever types the new PIN here finds out whether it holds already.
-        if (step === 'current' && actions.check && sentNew.current.has(digits)) {
-          return run(actions.check(digits), () => step);
+        if (step === 'current' && actions.check && lostNew.current.has(digits)) {
+          return run(actions.check(digits), (kind) => {
+            if (kind === 'incorrect') forgetTries();
+            return step;
+          });
         }
         return goTo('new');
       case 'new':

@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { isAuthTransportError } from '@/auth/authTransport';
 import { pinFailure } from '@/auth/pinDevice';
 import { setPin as setPinAtServer } from '@/auth/pinOperations';
 import { getErrorMessage } from '@/core/errors';
+import { isOutcomeUnknown } from '@/core/outcome';
 import { useAppDispatch } from '@/core/store';
 
 import { PIN_LENGTH, type PinFlowError } from './usePinFlow';
@@ -15,6 +16,7 @@ export function usePinSetupForm() {
   const [confirm, setConfirm] = useState('');
   const [busy, setBusy] = useState(false);
   const [serverError, setServerError] = useState<PinFlowError | null>(null);
+  const lostPin = useRef<string>(undefined);
 
   const pinComplete = pin.length === PIN_LENGTH;
   const bothComplete = pinComplete && confirm.length === PIN_LENGTH;
@@ -27,11 +29,12 @@ export function usePinSetupForm() {
     setBusy(true);
     setServerError(null);
     try {
-      await dispatch(setPinAtServer(pin));
+      await dispatch(setPinAtServer(pin, lostPin.current));
       return true;
     } catch (failure) {
-      // Set on another phone, or by a request whose answer was lost; the PIN gate asks for it later.
+      // On another phone; the PIN gate asks for it later.
       if (pinFailure(failure).code === 'pin_already_set') return true;
+      if (isOutcomeUnknown(failure)) lostPin.current ??= pin;
       setServerError(
         isAuthTransportError(failure)
           ? { kind: 'offline' }
