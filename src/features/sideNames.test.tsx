@@ -144,6 +144,32 @@ const CASES: Record<string, Case> = {
     names: ['Higher', 'Lower'],
     badges: ['HIG', 'LOW'],
   },
+  'phrases in capitals that share a word': {
+    labels: ['BTC Up', 'BTC Down'],
+    names: ['BTC Up', 'BTC Down'],
+    badges: ['YES', 'NO'],
+  },
+  'a phrase in capitals beside another': {
+    labels: ['Rate Cut', 'No Change'],
+    names: ['Rate Cut', 'No Change'],
+    badges: ['RAT', 'NO'],
+  },
+  'a yes that holds a number': {
+    labels: ['Yes (above 50)', 'No (50 or below)'],
+    names: ['Yes (above 50)', 'No (50 or below)'],
+    badges: ['YES', 'NO'],
+  },
+  'numbers for which there is no room': {
+    labels: ['Higher than 4,050.25 at 5:30 PM', 'Lower than or equal to 4,050.25 at 5:30 PM'],
+    names: ['Higher than 4,050.25 at 5:30 PM', 'Lower than or equal to 4,050.25 at 5:30 PM'],
+    shorts: ['Higher than', 'Lower than or equal to'],
+    badges: ['HIG', 'LOW'],
+  },
+  'factions behind a dash': {
+    labels: ['NCP - Ajit Pawar', 'NCP - Sharad Pawar'],
+    names: ['NCP - Ajit Pawar', 'NCP - Sharad Pawar'],
+    badges: ['YES', 'NO'],
+  },
   'a no that is not all': {
     labels: ['Yes, in 2026', 'No, later'],
     names: ['Yes, in 2026', 'No, later'],
@@ -181,6 +207,7 @@ const CASES: Record<string, Case> = {
     names: ['ભારત', 'ઓસ્ટ્રેલિયા'],
     badges: ['ભાર', 'ઓસ્'],
   },
+  'which team will win, in Hindi': { ...IN_HINDI, title: 'भारत vs ऑस्ट्रेलिया, कौन सी टीम जीतेगी?' },
   'who will win, before the names': { ...INDIA_AUSTRALIA, title: 'Who will win, India vs Australia today?' },
   'a candidate whose name ends like a verb': {
     title: 'आशा रावत vs देव नेगी',
@@ -206,6 +233,17 @@ const CASES: Record<string, Case> = {
     ...PLAIN,
     title: 'Arsenal vs Chelsea Pitch Invader',
     teams: CLUBS,
+  },
+  'an event that gives no short names': {
+    ...PLAIN,
+    title: 'Arsenal vs Chelsea Postponed',
+    teams: ['Arsenal', '', 'Chelsea', ''],
+  },
+  'a name that holds a subject': {
+    title: 'PixelPujari vs Goal-Getters',
+    names: ['PixelPujari', 'Goal Getters'],
+    shorts: ['PIX', 'GG'],
+    badges: ['PIX', 'GOA'],
   },
   'a super over': { ...PLAIN, title: 'MI vs CSK Super Over', teams: MI_CSK },
   'a count': { ...PLAIN, title: 'Sinner vs Alcaraz 5 Sets' },
@@ -243,6 +281,17 @@ const CASES: Record<string, Case> = {
         ['Who will win the seat?', 'AAP'],
       ],
       chips: ['INC', 'BJP', 'AAP'],
+    },
+  },
+  'factions that stand for one seat': {
+    title: 'Who will win the seat?',
+    labels: ['Shiv Sena (UBT)', 'Others'],
+    names: ['Shiv Sena (UBT)', 'Others'],
+    shorts: ['SS (UBT)', 'Others'],
+    badges: ['SHI', 'OTH'],
+    group: {
+      others: [['Who will win the seat?', 'Shiv Sena (Shinde)']],
+      chips: ['Shiv Sena (UBT)', 'Shiv Sena (Shinde)'],
     },
   },
 

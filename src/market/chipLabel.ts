@@ -15,7 +15,7 @@ type Grouped = Pick<
  * as "Who will win the seat?", each is about its YES.
  */
 export function groupChipLabels(markets: readonly Grouped[]): string[] {
-  const titles = markets.map(({ title }) => title);
+  const titles = markets.map(({ title }) => title.normalize()); // keyboards differ in how they write "करोड़"
   const differences = differencesOf(titles);
   const isAskedTwice = new Set(titles).size < titles.length;
   return markets.map((market, at) => {

@@ -13,7 +13,7 @@ import {
   resolvePartyTeams,
   resolveYesProbability,
 } from './outcomes';
-import { apart } from './shortNames';
+import { apart, shortName } from './shortNames';
 import { sideNames } from './sides';
 import { marksForChance, sharePriceFromApi } from './sharePrices';
 import type {
@@ -133,11 +133,14 @@ function kindByWords(...texts: (string | null | undefined)[]): MarketKind {
   return CRYPTO.test(words) ? 'crypto' : 'event';
 }
 
-/** None unless the event gives a short name to both; two that share one go by their names. */
+/** None unless the event names both; two that share a short name go by their names. */
 export function eventTeamsOf(event: EventMetadata | null | undefined): DisplayMarket['eventTeams'] {
   const [home, away] = [readText(event?.homeTeamName), readText(event?.awayTeamName)];
-  const shorts = [readText(event?.homeTeamShortName), readText(event?.awayTeamShortName)] as const;
-  if (!home || !away || !shorts[0] || !shorts[1]) return undefined;
+  if (!home || !away) return undefined;
+  const shorts = [
+    readText(event?.homeTeamShortName) || shortName(home),
+    readText(event?.awayTeamShortName) || shortName(away),
+  ] as const;
   const [ofHome, ofAway] = apart(shorts, [home, away]);
   return [
     { name: home, short: ofHome },
@@ -147,8 +150,8 @@ export function eventTeamsOf(event: EventMetadata | null | undefined): DisplayMa
 
 const textOnly = (value: unknown) => (typeof value === 'string' ? value : undefined);
 const cleanLabels = (yes: string | null | undefined, no: string | null | undefined) => ({
-  yesOutcomeLabel: cleanOutcomeLabel(yes, no) || undefined,
-  noOutcomeLabel: cleanOutcomeLabel(no, yes) || undefined,
+  yesOutcomeLabel: cleanOutcomeLabel(yes, no ?? '') || undefined,
+  noOutcomeLabel: cleanOutcomeLabel(no, yes ?? '') || undefined,
 });
 
 interface MarketEvent {

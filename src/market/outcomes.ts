@@ -44,26 +44,44 @@ export const inWords = (text: string) =>
     .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
     .trim()} `;
 
+const NOTHING_TO_CLEAN = /^\p{L}[\p{L}\p{M}]*(?: [\p{L}\p{M}]+)*$/u;
+
 /** A label without brackets and symbols; one that is all in brackets keeps its words. */
 export function sanitizeOutcomeLabel(label: string | null | undefined): string {
   if (!label) return '';
+  if (NOTHING_TO_CLEAN.test(label)) return label; // most of them, and long lists ask for each several times
   return withoutSymbols(label.replace(BRACKETED, ' ')) || withoutSymbols(label);
 }
 
+const HAS_NUMBER = /\p{N}/u;
+const APOSTROPHE = /\p{L}['’]\p{L}/u;
 /**
- * A number, an initial ("J. Sinner"), a slash ("Rao / Das") or a no that isn't all ("No, later"): without its signs such a
- * label says something else.
+ * A number, an initial ("J. Sinner"), a slash ("Rao / Das"), a faction ("Shiv Sena - UBT") or a no that isn't all ("No,
+ * later"): without its signs such a label says something else.
  */
-const NEEDS_ITS_SIGNS = /\p{N}|\/|(?:^|\s)\p{L}\p{M}*\.|^(?:no|नहीं|ના),/iu;
+const NEEDS_ITS_SIGNS = /\p{N}|\/|\s[-–—]\s|(?:^|\s)\p{L}\p{M}*\.|^(?:no|नहीं|ના),/iu;
 
 export const isWrittenExactly = (label: string): boolean => NEEDS_ITS_SIGNS.test(label);
+
+const PARTY = /\p{Lu}\(\p{Lu}/u; // "CPI(M)"
+const HAS_REMARK = /[^\s([{]\s*[([{]/;
+const ALL_OTHERS = /^(?:(?:others?|any|anyone|none|अन्य|અન્ય)(?:\s|$)|$)/i;
+
+/** Whether a label's brackets tell something: Shiv Sena (UBT) from (Shinde), also where each of them stands against "Others". */
+export function needsRemark(label: string, other: string): boolean {
+  const clean = sanitizeOutcomeLabel(label).toLowerCase();
+  const isAlike = clean !== '' && clean === sanitizeOutcomeLabel(other).toLowerCase();
+  const isAlone = ALL_OTHERS.test(other) || isGenericYesNoLabel(other);
+  return isAlike || PARTY.test(label) || (isAlone && HAS_REMARK.test(label));
+}
 
 /** A label as people should read it: cleaned, unless that takes away what it means or what tells it from the `other` side's. */
 export function cleanOutcomeLabel(label: string | null | undefined, other?: string | null): string {
   const text = label?.trim().replace(/\s+/g, ' ') ?? '';
   const clean = sanitizeOutcomeLabel(text);
-  const isAlike = clean !== '' && clean.toLowerCase() === sanitizeOutcomeLabel(other).toLowerCase();
-  return isWrittenExactly(text) || (isAlike && !isGenericYesNoLabel(clean)) ? text : clean;
+  if (clean === text || isWrittenExactly(text) || APOSTROPHE.test(text)) return text;
+  const isNeeded = typeof other === 'string' && needsRemark(text, other.trim());
+  return isNeeded && !isGenericYesNoLabel(clean) ? text : clean;
 }
 
 const REMARK = /\s*[([{][^)\]}\p{N}]*[)\]}]/gu;
@@ -87,8 +105,9 @@ export function isOneLabel(yes: string | null | undefined, no: string | null | u
   return Boolean(label) && label === no?.trim().toLowerCase();
 }
 
+/** "(Yes)", but not "Yes (above 50)". */
 export function isGenericYesNoLabel(label: string | null | undefined): boolean {
-  return YES_NO_WORDS.has(sanitizeOutcomeLabel(label).toLowerCase());
+  return YES_NO_WORDS.has(sanitizeOutcomeLabel(label).toLowerCase()) && !HAS_NUMBER.test(label ?? '');
 }
 
 /** The label, unless it only says yes or no; then the caller's own word for the side. */

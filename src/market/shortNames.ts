@@ -3,6 +3,7 @@ import { differencesOf, valuesIn } from './differences';
 import {
   isGenericYesNoLabel,
   isWrittenExactly,
+  needsRemark,
   sanitizeOutcomeLabel,
   shortenOutcomeLabel,
   withoutRemarks,
@@ -13,7 +14,7 @@ export type Pair = readonly [string, string];
 
 const DENIAL = /^(not)\s+(.+)$/i;
 /** As Hindi and Gujarati have it. */
-export const DENIAL_BEHIND = /^(.+)\s+(नहीं|नही|નહીં|નહિ)$/;
+const DENIAL_BEHIND = /^(.+)\s+(नहीं|नही|નહીં|નહિ|ના)$/;
 const JOINS = 'and|of|the|de|del|della|di|da|do|dos|du|la|le|el|al|bin|van|von|der|den|ten|ter';
 /** "Trinidad and Tobago" is a name, "Rain before noon" a phrase. */
 export const SMALL_WORD = new RegExp(`(?:^|\\s)(?!(?:${JOINS})\\s)\\p{Ll}`, 'u');
@@ -31,13 +32,24 @@ const staysWhole = (name: string) =>
 
 const wordOf = (name: string) => sanitizeOutcomeLabel(name).toLowerCase();
 
+/** What a line of a button surely holds, of its smallest letters on the narrowest phone. */
+const LINE_LETTERS = 14;
+
+/** Initials would be a riddle beside a phrase ("Rate Cut", "No change") and of what shares a word ("BTC Up", "BTC Down"). */
+function isClearerWhole(name: string, other: string): boolean {
+  if (SMALL_WORD.test(other) || DENIES_ALL.test(other)) return true;
+  if (Math.max(name.length, other.length) > LINE_LETTERS || DENIAL.test(other)) return false;
+  const words = other.split(' ');
+  return name.split(' ').some((word) => words.includes(word));
+}
+
 /** Never a word for yes or no: New Orleans isn't "NO". */
-export function shortName(name: string, teams: readonly EventTeam[] = []): string {
-  const short = shorten(name, teams);
+export function shortName(name: string, teams: readonly EventTeam[] = [], other = ''): string {
+  const short = shorten(name, teams, other);
   return isGenericYesNoLabel(short) ? name : short;
 }
 
-function shorten(name: string, teams: readonly EventTeam[]): string {
+function shorten(name: string, teams: readonly EventTeam[], other: string): string {
   const team = teams.find((one) => wordOf(one.name) === wordOf(name));
   if (team) return team.short;
   // "NE" for "Not England" would read as New Zealand.
@@ -45,15 +57,12 @@ function shorten(name: string, teams: readonly EventTeam[]): string {
   if (denied) return `${not} ${shortName(denied, teams)}`;
   const [, deniedBefore, notBehind] = DENIAL_BEHIND.exec(name) ?? [];
   if (deniedBefore) return `${shortName(deniedBefore, teams)} ${notBehind}`;
-  if (staysWhole(name)) return name;
+  if (staysWhole(name) || isClearerWhole(name, other)) return name;
   const bare = withoutRemarks(name);
   return name.startsWith(bare) ? shortenOutcomeLabel(bare) + name.slice(bare.length) : name; // "SS (UBT)"
 }
 
 const areAlike = ([one, other]: Pair) => one.toLowerCase() === other.toLowerCase();
-
-/** What a line of a button surely holds, of its smallest letters on the narrowest phone. */
-const LINE_LETTERS = 14;
 
 /** As much of a name as stands in the two lines of a button. */
 function shownPart(name: string): string {
@@ -74,21 +83,21 @@ function canBeShown(names: Pair): boolean {
   return !isCut && !areAlike([one, other]);
 }
 
-/** "higher · 118,250.50": the words in which two long names differ, with the number that they share. */
+/** "higher · 118,250.50": the words in which two long names differ, with the numbers that they share if there is room. */
 function differingParts(names: Pair): Pair {
-  const parts = differencesOf(names);
-  const [one = '', other = ''] = parts.map((part, at) =>
-    [part, ...valuesIn(names[at]!).filter((value) => !valuesIn(part).includes(value))].join(' · '),
-  );
-  return [one, other];
+  const [one = '', other = ''] = differencesOf(names);
+  const withNumbers = (part: string, name: string) =>
+    [part, ...valuesIn(name).filter((value) => !valuesIn(part).includes(value))].join(' · ');
+  const full: Pair = [withNumbers(one, names[0]), withNumbers(other, names[1])];
+  return canBeShown(full) ? full : [one, other];
 }
 
 /** The short forms of the two names of a market, or more of them where the short ones would read the same. */
 export function shortNames(names: Pair, teams: readonly EventTeam[] = []): Pair {
   if (names.every(isGenericYesNoLabel)) return names; // most markets, and lists ask for each of them
-  const isRemarkNeeded = wordOf(names[0]) === wordOf(names[1]);
-  const [one = '', other = ''] = isRemarkNeeded ? names : names.map(withoutRemarks);
-  const shorts: Pair = [shortName(one, teams), shortName(other, teams)];
+  const bare = (name: string, beside: string) => (needsRemark(name, beside) ? name : withoutRemarks(name));
+  const [one, other] = [bare(names[0], names[1]), bare(names[1], names[0])];
+  const shorts: Pair = [shortName(one, teams, other), shortName(other, teams, one)];
   const clear = [shorts, names].find(canBeShown);
   if (clear) return clear;
   const parts = differingParts(names);

@@ -2,7 +2,7 @@
 import type { TFunction } from 'i18next';
 
 import { badgeLetters, cleanOutcomeLabel, isOneLabel, isSameName, outcomeLabelOrGeneric } from './outcomes';
-import { namesToCut, shortNames } from './shortNames';
+import { namesToCut, type Pair, shortNames } from './shortNames';
 import type { DisplayMarket, TradeSide } from './types';
 import { partiesOfTitle } from './versus';
 
@@ -28,8 +28,8 @@ export function sideNames({
   eventTeams,
 }: Named): Record<TradeSide, string | null> {
   const own = {
-    yes: outcomeLabelOrGeneric(cleanOutcomeLabel(yesOutcomeLabel, noOutcomeLabel), ''),
-    no: outcomeLabelOrGeneric(cleanOutcomeLabel(noOutcomeLabel, yesOutcomeLabel), ''),
+    yes: outcomeLabelOrGeneric(cleanOutcomeLabel(yesOutcomeLabel, noOutcomeLabel ?? ''), ''),
+    no: outcomeLabelOrGeneric(cleanOutcomeLabel(noOutcomeLabel, yesOutcomeLabel ?? ''), ''),
   };
   const { yes, no } = isOneLabel(own.yes, own.no) ? { yes: '', no: '' } : own;
   if (yes && no) return { yes, no };
@@ -39,10 +39,13 @@ export function sideNames({
   return fits ? { yes: first || null, no: second || null } : { yes: yes || null, no: no || null };
 }
 
+function spokenNames(market: Named, t: TFunction): Pair {
+  const { yes, no } = sideNames(market);
+  return [yes ?? t('common.yes'), no ?? t('common.no')];
+}
+
 export function sideLabels(market: Named, t: TFunction): SideLabels {
-  const names = sideNames(market);
-  const yes = names.yes ?? t('common.yes');
-  const no = names.no ?? t('common.no');
+  const [yes, no] = spokenNames(market, t);
   const [shortYes, shortNo] = shortNames([yes, no], market.eventTeams);
   return {
     yes: { label: yes, short: shortYes, beside: shortNo },
@@ -52,8 +55,7 @@ export function sideLabels(market: Named, t: TFunction): SideLabels {
 
 /** For buttons that cut a name at its end. */
 export function sideLabelsToCut(market: Named, t: TFunction): Record<TradeSide, string> {
-  const names = sideLabels(market, t);
-  const [yes, no] = namesToCut([names.yes.label, names.no.label], market.eventTeams);
+  const [yes, no] = namesToCut(spokenNames(market, t), market.eventTeams);
   return { yes, no };
 }
 

@@ -12,22 +12,25 @@ const COUNTS = /(?:^|\s)\d+(?:(?:st|nd|rd|th)?\s|\.\d)/i;
 const SUBJECTS = new Set(
   [
     'total draw tie toss winner run runs wicket wickets goal goals over overs set sets card cards corners sixes fours',
-    'score penalty penalties shootout time sheet points result match final series test odi t20 today tonight',
-    'टॉस ड्रॉ टाई रन विकेट ओवर गोल कार्ड छक्के मैच फाइनल सीरीज टेस्ट आज',
-    'ટૉસ ટોસ ડ્રૉ ડ્રો ટાઈ રન વિકેટ ઓવર ગોલ કાર્ડ છગ્ગા મૅચ મેચ ફાઇનલ સિરીઝ ટેસ્ટ આજે',
+    'score scorer penalty penalties shootout time half sheet points result match final series test odi t20 today tonight',
+    'btts more most',
+    'टॉस ड्रॉ टाई रन विकेट ओवर गोल कार्ड छक्के मैच फाइनल सीरीज टेस्ट आज ज़्यादा ज्यादा',
+    'ટૉસ ટોસ ડ્રૉ ડ્રો ટાઈ રન વિકેટ ઓવર ગોલ કાર્ડ છગ્ગા મૅચ મેચ ફાઇનલ સિરીઝ ટેસ્ટ આજે વધુ વધારે',
   ].flatMap((words) => words.split(' ')),
 );
 
 /** Hindi and Gujarati end a sentence with its verb, and have no small letters by which to tell it from a name. */
 const CLOSING_VERB = /\s(?:(?:हो|\S{2,}े|\S+ए)(?:गा|गी|ंगे)|है|हैं|\S+શે|છે)$/u;
 const QUESTION_WITHOUT_CASE = /\p{Lo}.*\?/u;
-const WHO_WINS = '(?:who will win|who wins|कौन जीतेगा|કોણ જીતશે)';
+const WHO_WINS =
+  '(?:(?:who|which team) (?:will win|wins)|कौन(?:[ -]?सी टीम)? जीते(?:गा|गी|ंगे)|(?:કોણ|કઈ ટીમ) જીતશે)';
+const TODAY = '(?:\\s(?:today|tonight))?';
 /** With what leads up to it: "in today's match". */
 const WHO_WINS_LAST = new RegExp(
-  `(?:માં)?(?:\\s(?:आज|के|बीच|मैच|फाइनल|में|से|આજે|વચ્ચે|મૅચ|મેચ|ફાઇનલ)(?:માં)?)*[\\s:,–-]+${WHO_WINS}$`,
+  `(?:માં)?(?:\\s(?:आज|के|बीच|मैच|फाइनल|में|से|આજે|વચ્ચે|મૅચ|મેચ|ફાઇનલ)(?:માં)?)*[\\s:,–-]+${WHO_WINS}${TODAY}$`,
   'iu',
 );
-const WHO_WINS_FIRST = new RegExp(`^${WHO_WINS}[\\s:,–-]+(.+?)(?:\\s(?:today|tonight))?$`, 'iu');
+const WHO_WINS_FIRST = new RegExp(`^${WHO_WINS}${TODAY}[\\s:,?–-]+(.+?)${TODAY}$`, 'iu');
 
 /** What a question for the winner of two parties says of them: "India vs Australia". Null for any other title. */
 function askedWinner(title: string): string | null {
@@ -38,8 +41,10 @@ function askedWinner(title: string): string | null {
 
 const isName = (party: string) =>
   ![ASKS, BREAKS_OFF, COUNTS, SMALL_WORD, CLOSING_VERB].some((sign) => sign.test(party)) &&
-  !inWords(party)
-    .split(' ')
+  // "T-Series" is one word.
+  !party
+    .toLowerCase()
+    .split(/[^\p{L}\p{N}\p{M}-]+/u)
     .some((word) => SUBJECTS.has(word));
 
 /** What belongs to a team's name, though its event may leave it out. */
@@ -54,8 +59,9 @@ function behindTeam(party: string, teams: readonly EventTeam[]): string {
 }
 
 /** Null for a title that asks for more than who wins. */
-export function partiesOfTitle(title: string, teams: readonly EventTeam[] = []): Pair | null {
-  if (!/\bvs\b/i.test(title)) return null;
+export function partiesOfTitle(written: string, teams: readonly EventTeam[] = []): Pair | null {
+  if (!/\bvs\b/i.test(written)) return null;
+  const title = written.normalize(); // keyboards write some Hindi letters as one sign, others as two
   const text = askedWinner(title) ?? title;
   const parties = QUESTION_WITHOUT_CASE.test(text) ? null : parseVersusTitle(text);
   if (!parties || !isName(parties.partyA) || !isName(parties.partyB)) return null;

@@ -36,7 +36,9 @@ interface Props {
 function namesOf({ card, winnerSide, winnerLabel, representative }: ClosedHolding, t: TFunction) {
   const { title, side } = card;
   const eventTeams = eventTeamsOf(representative.eventMetadata);
-  const labels = { [side]: card.outcomeLabel, ...(winnerSide && { [winnerSide]: winnerLabel }) };
+  const labels = { [side]: card.outcomeLabel };
+  // The servers may know which side has won, but not its name.
+  if (winnerSide) labels[winnerSide] = outcomeLabelOrGeneric(winnerLabel, labels[winnerSide] ?? '');
   // A title that the winner contradicts names nobody.
   const names = sideNames({ title, yesOutcomeLabel: labels.yes, noOutcomeLabel: labels.no, eventTeams });
   const nameOf = (one: TradeSide) => outcomeLabelOrGeneric(labels[one], names[one] ?? '');

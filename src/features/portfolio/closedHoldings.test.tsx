@@ -47,6 +47,12 @@ test.each<[string, Partial<PortfolioPosition>, badge: string, winner: string | n
     'Winner Australia · India',
   ],
   ['a coin that fell on tails', { winnerLabel: 'Tails' }, 'Won', 'Winner Tails · Tails'],
+  [
+    'a coin whose winner has no name of its own',
+    { winnerLabel: null, outcomeLabel: 'Tails' },
+    'Won',
+    'Winner Tails · Tails',
+  ],
   ['both sides, with a gain', { side: 'mixed' }, 'Won', 'Winner Mumbai Indians · Mixed'],
   ['both sides, without one', { side: 'mixed', totalReturns: '0.00' }, 'Lost', null],
   ['voided', { marketStatus: 'Cancelled' }, 'Voided', null],

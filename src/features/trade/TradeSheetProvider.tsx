@@ -15,6 +15,7 @@ import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useToastOptional } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
+import { quoteSide } from '@/market/quoteSide';
 import { type LostOrder, onLostOrderPlaced } from '@/orders/lookForOrders';
 import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
@@ -146,7 +147,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
 
   const onFailure = (failure: OrderFailure, outcome: UnplacedOutcome) => {
     if (!failure.isRiskRejected) {
-      reportFailure(failure, sideLabel.label, outcome);
+      reportFailure(failure, quoteSide(sideLabel.label), outcome);
       return;
     }
     invalidateAfterRiskRejection();

@@ -83,7 +83,9 @@ interface Props extends BadgeProps, SideLabel {
 
 const Frame = Animated.createAnimatedComponent(Pressable);
 
-const SIZES = { lg: { height: 44, text: 13 }, md: { height: 36, text: 12 } };
+const SIZES = { lg: { height: 44, text: 13, line: 18 }, md: { height: 36, text: 12, line: 16 } };
+/** What a line of the button surely holds. */
+const LINE_LETTERS = 11;
 
 /** The price goes straight to its texts, so that a tick draws the texts and not the button around them. */
 const Price = createContext(0);
@@ -111,6 +113,7 @@ const Button = memo(function Button({
   const { animatedStyle, ...press } = usePressScale();
   const [button, , text] = COLORS[tone][side];
   const ink = disabled ? 'textPlaceholder' : text;
+  const mayTakeTwoLines = Math.max(short.length, beside?.length ?? 0) > LINE_LETTERS;
   return (
     <Frame
       role="button"
@@ -124,6 +127,7 @@ const Button = memo(function Button({
         {
           height: rs(SIZES[size].height),
           paddingHorizontal: spacing.space2,
+          paddingTop: mayTakeTwoLines ? rs(10) : 0, // the badge would lie over the first
           borderRadius: borderRadii.sm,
           backgroundColor: colors[button],
           opacity: disabled ? 0.5 : 1,
@@ -139,7 +143,7 @@ const Button = memo(function Button({
         {...{ label, short, beside }}
         fontFamily="PlusJakartaSans_700Bold"
         fontSize={rs(SIZES[size].text)}
-        lineHeight={rs(18)}
+        lineHeight={rs(SIZES[size].line)}
         color={ink}
         fontVariant={['tabular-nums']}
       />
@@ -158,7 +162,13 @@ function LabelledPrice({
   const price = formatInrPrice(use(Price));
   return (
     <>
-      <SideName {...look} lineLetters={11} mostOfTwo={0.8} flexShrink={1} aria-label={`${label} ${price}`}>
+      <SideName
+        {...look}
+        lineLetters={LINE_LETTERS}
+        mostOfTwo={0.8}
+        flexShrink={1}
+        aria-label={`${label} ${price}`}
+      >
         {short}
       </SideName>
       <Text {...look} {...LETTER_ROOM} numberOfLines={1} flexShrink={0} aria-hidden>

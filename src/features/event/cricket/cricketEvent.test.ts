@@ -34,7 +34,9 @@ test.each([
   ['Yes', 'No', 'Will India win with 3 wickets left?', WINNER, [null, null]],
   ['Yes', 'No', 'Will India win by 20 runs or more?', WINNER, [null, null]],
   ['Yes', 'No', 'क्या India 3 विकेट से जीतेगी?', WINNER, [null, null]],
+  ['Yes', 'No', 'Will India not win?', WINNER, [null, null]],
   ['Yes', 'No', 'Will India win (incl. super over)?', WINNER, [35, 65]],
+  ['India', 'Australia', 'India vs Australia, 2 March', WINNER, [35, 65]],
   ['India', 'Australia', 'Match winner including super over', null, [35, 65]],
   // "Not India" also comes true with a draw.
   ['India', 'Not India', 'Will India win the match?', WINNER, [null, 65]],

@@ -29,10 +29,10 @@ const WIN = /\b(win|wins|winner|beat|beats)\b/i;
 /** By how much, or what is won on the way to the match. */
 const MORE_THAN_A_WIN =
   /\b(toss|by|with|over|overs|innings|session|powerplay|wickets?|runs?|left|before|after|player)\b/i;
-/** "3 wickets", in any language. */
+/** "3 wickets", in any language; beside two teams to choose from it is a date or the number of the match. */
 const COUNTED = /\s\d+\+?\s\p{L}/u;
 const OTHER_PRIZE = /\b(series|cup|league|title|award)\b/i;
-const NOT_WON = /\b(draw|drawn|tie|tied|no result|lose|loses)\b/i;
+const NOT_WON = /\b(not|draw|drawn|tie|tied|no result|lose|loses)\b/i;
 /** The rule of every match that can't be drawn. */
 const SUPER_OVER_COUNTS = /\(?\bincl[a-z]*\.?\s(?:(?:a|the)\s)?super over\)?/i;
 
@@ -86,7 +86,7 @@ function isAboutWinner(teams: Teams, market: WinnerMarket): boolean {
   const { categorySlug, yesOutcomeLabel } = market;
   const title = market.title.replace(SUPER_OVER_COUNTS, '');
   if (NOT_WON.test(`${title} ${yesOutcomeLabel ?? ''}`)) return false;
-  if (MORE_THAN_A_WIN.test(title) || COUNTED.test(title)) return false;
+  if (MORE_THAN_A_WIN.test(title) || (isBare(yesOutcomeLabel) && COUNTED.test(title))) return false;
   if (categorySlug) return categorySlug === 'match_winner';
   if (WIN.test(title)) return !OTHER_PRIZE.test(title);
   // "India vs Australia", and not a word more.

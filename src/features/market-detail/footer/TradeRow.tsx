@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
+import { quoteSide } from '@/market/quoteSide';
 import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { useRs } from '@/theme/theme';
@@ -41,7 +42,7 @@ export function TradeRow({ market, disabled, onTrade, onHowItWorks }: Props) {
         />
       </Box>
       <Text variant="note" textAlign="center">
-        {`${t('market.howItWorksTeaser', { yes: yes.short, no: no.short })} `}
+        {`${t('market.howItWorksTeaser', { yes: quoteSide(yes.short), no: quoteSide(no.short) })} `}
         <Text role="link" variant="noteStrong" color="textLink" onPress={onHowItWorks} style={REACH}>
           {t('market.howItWorksLink')}
         </Text>
