@@ -5,7 +5,7 @@ import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { shareTime } from './sharedTime';
 import { signedIn } from './signedIn';
-import { IMPATIENT, spotOf, tapOn } from './tapOn';
+import { IMPATIENT, spotOf, stopTime, tapOn } from './tapOn';
 
 const ANIMATION_MS = 2500;
 const DEPOSIT = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' } as const;
@@ -304,9 +304,7 @@ test('a result that goes by itself leaves a moment in which no key takes a press
   servers,
 }) => {
   const { account, popUp, heads } = await openResult(page, servers, '+919000000309');
-  const pausedAtMs = (await page.evaluate(() => Date.now())) + 1000;
-  await page.clock.pauseAt(pausedAtMs);
-  servers.advance(pausedAtMs - servers.now());
+  servers.advance((await stopTime(page)) - servers.now());
   const pass = async (ms: number) => {
     servers.advance(ms);
     await page.clock.runFor(ms);
@@ -322,4 +320,28 @@ test('a result that goes by itself leaves a moment in which no key takes a press
   await page.touchscreen.tap(...heads);
   await pass(1500);
   await expect.poll(() => account.orders.length).toBe(3);
+});
+
+test('who taps on a bet in the portfolio comes to its table, and bets on nothing there', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000310');
+  servers.world.accounts.credit(account, 100_000, DEPOSIT);
+  await beginRound(servers);
+  await openApp(page, '/casino/coin-toss');
+  const heads = await spotOf(key(page, 'Heads'));
+  await key(page, 'Heads').click();
+  await key(page, 'Tails').click();
+  await expect.poll(() => account.orders.length).toBe(2);
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Portfolio' }).click();
+  await page
+    .getByText(/^Coin toss/i)
+    .first()
+    .waitFor();
+  await tapOn(page, heads, 1100, { forMs: 2200, follow: (ms) => servers.advance(ms) });
+  await expect(page).toHaveURL(/coin-toss/);
+  await page.waitForTimeout(1500); // a bet can be called off for a while
+  expect(account.orders.length).toBe(2);
 });

@@ -7,7 +7,7 @@ import { filtersOf, movementsOf } from '../sandbox/saved';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
-import { IMPATIENT, type Spot, spotOf, tapOn } from './tapOn';
+import { IMPATIENT, type Spot, spotOf, stopTime, tapOn } from './tapOn';
 
 test.describe.configure({ timeout: 90_000 });
 
@@ -125,6 +125,19 @@ test('who buys three times in a row on purpose gets three orders', async ({ page
   }
 });
 
+test("who taps on a coupon's offer adds what it said, and not what the next one says", async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, '/profile');
+  await button(page, 'Add money').click();
+  const amount = page.getByRole('textbox', { name: 'Amount', exact: true });
+  await amount.fill('500');
+  await tapOn(page, await spotOf(button(page, /^Add ₹500 more/)), 450, { forMs: 2000 });
+  await expect(amount).toHaveValue(/^1,?000$/);
+});
+
 test('after Escape, or pressed by a screen reader, a button counts at once', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000818');
   await openApp(page, '/profile');
@@ -145,6 +158,35 @@ test('after Escape, or pressed by a screen reader, a button counts at once', asy
   await sheet.waitFor();
 });
 
+test('a dialog whose answers would come up under the thumb makes room, and can be answered at once', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000820');
+  const market = marketOf(servers);
+  const order = servers.world.exchange.place({
+    account,
+    market,
+    side: 'yes',
+    intent: 'buy',
+    price: 10,
+    shares: 10,
+  });
+  await openApp(page, `/order/${order.orderId}?marketNo=${market.marketNo}`);
+  const cancel = button(page, 'Cancel order');
+  const [, y] = await spotOf(cancel);
+  await page.setViewportSize({ width: 393, height: 2 * Math.round(y - 51) }); // the answers stand below the middle
+  const spot = await spotOf(cancel);
+  await stopTime(page);
+  await page.touchscreen.tap(...spot);
+  await page.clock.runFor(800);
+  const answer = page.getByRole('dialog').getByRole('button', { name: 'Cancel order' });
+  const { x, y: top, height } = (await answer.boundingBox())!;
+  await page.touchscreen.tap(x + 20, top + height / 2);
+  await page.clock.resume();
+  await page.getByText('Order cancelled').waitFor();
+});
+
 test('an announcement takes no press before it can have been seen', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000819');
   servers.switches.flags.set('popup', 'every_session');
@@ -156,7 +198,7 @@ test('an announcement takes no press before it can have been seen', async ({ pag
   const asked = page.waitForRequest('**/v1/app/login-popup*');
   await openApp(page);
   await asked;
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 2000);
+  await stopTime(page);
   answer();
   const invite = button(page, 'Invite');
   while ((await invite.count()) === 0) await page.clock.runFor(20);

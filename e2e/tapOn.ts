@@ -16,6 +16,16 @@ export async function spotOf(target: Locator): Promise<Spot> {
   return [x + width / 2, y + height / 2];
 }
 
+/** Stops the page's time, and tells where it stands. */
+export async function stopTime(page: Page): Promise<number> {
+  const stop = async () => {
+    const atMs = (await page.evaluate(() => Date.now())) + 1000;
+    await page.clock.pauseAt(atMs);
+    return atMs;
+  };
+  return stop().catch(stop); // a busy machine comes too late at first, and finds it standing then
+}
+
 interface Options {
   forMs?: number;
   /** Moves on what has to keep up with the page's time. */
@@ -54,7 +64,7 @@ export async function tapOn(
   };
 
   await page.route('**/v1/**', hold);
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+  await stopTime(page);
   follow?.(1000);
   while (nowMs < forMs) {
     await page.touchscreen.tap(x, y);

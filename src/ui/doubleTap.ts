@@ -75,6 +75,15 @@ export function endPress(atMs: number): void {
   if (last) last.atMs = atMs;
 }
 
+/** How far something has to move, up or down, to lie beside the spot of the last tap. */
+export function wayPastThumb(top: number, height: number): number {
+  if (!last) return 0;
+  const down = last.y + SPOT_SIZE - top;
+  const up = top + height + SPOT_SIZE - last.y;
+  if (down <= 0 || up <= 0) return 0;
+  return down < up ? down : -up;
+}
+
 /** The user has done something else meanwhile, and means the next tap wherever it is. */
 export function forgetTaps(): void {
   last = null;

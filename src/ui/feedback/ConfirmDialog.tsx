@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useReducedMotion } from '@/theme/motion';
 import type { ColorToken } from '@/theme/palette';
@@ -7,6 +8,7 @@ import { fontFamilies } from '@/theme/typography';
 import { Dialog } from '@/ui/sheets/Dialog';
 
 import { Button } from '../buttons/Button';
+import { wayPastThumb } from '../doubleTap';
 import { Box, Text } from '../primitives';
 
 interface Props {
@@ -31,7 +33,6 @@ export function ConfirmDialog({
   onConfirm,
   onCancel = onConfirm,
 }: Props) {
-  const rs = useRs();
   const still = useReducedMotion();
   return (
     <Dialog
@@ -53,22 +54,7 @@ export function ConfirmDialog({
       >
         {/* Behind the card and not around it, so that a press on the card does not reach it. */}
         <Pressable style={StyleSheet.absoluteFill} onPress={onCancel} tabIndex={-1} aria-hidden />
-        <Box
-          width={rs(270)}
-          maxWidth="100%"
-          borderRadius="lg"
-          overflow="hidden"
-          backgroundColor="surfaceCard"
-        >
-          <Box paddingHorizontal="space4" paddingVertical="space5" gap="space1">
-            <Text variant="h3" fontFamily={fontFamilies.bold} textAlign="center">
-              {title}
-            </Text>
-            <Text variant="caption" textAlign="center">
-              {message}
-            </Text>
-          </Box>
-          <Box height={1} backgroundColor="surfaceDivider" />
+        <Card title={title} message={message}>
           {cancelLabel ? (
             <Box flexDirection="row">
               <Choice label={cancelLabel} color="textPrimary" onPress={onCancel} />
@@ -80,9 +66,48 @@ export function ConfirmDialog({
               <Button title={confirmLabel} size="sm" onPress={onConfirm} />
             </Box>
           )}
-        </Box>
+        </Card>
       </Box>
     </Dialog>
+  );
+}
+
+interface CardProps extends Pick<Props, 'title' | 'message'> {
+  /** The answers. */
+  children: ReactNode;
+}
+
+/** In the middle, or a little beside it: an answer under the thumb that has opened the dialog would take no press yet. */
+function Card({ title, message, children }: CardProps) {
+  const rs = useRs();
+  const answers = useRef<View>(null);
+  const [down, setDown] = useState(0);
+  const makeRoom = () =>
+    answers.current?.measureInWindow((_x, top, _width, height) =>
+      setDown((held) => wayPastThumb(top - held, height)),
+    );
+  return (
+    <Box
+      width={rs(270)}
+      maxWidth="100%"
+      borderRadius="lg"
+      overflow="hidden"
+      backgroundColor="surfaceCard"
+      style={{ transform: [{ translateY: down }] }}
+    >
+      <Box paddingHorizontal="space4" paddingVertical="space5" gap="space1">
+        <Text variant="h3" fontFamily={fontFamilies.bold} textAlign="center">
+          {title}
+        </Text>
+        <Text variant="caption" textAlign="center">
+          {message}
+        </Text>
+      </Box>
+      <Box height={1} backgroundColor="surfaceDivider" />
+      <View ref={answers} onLayout={makeRoom}>
+        {children}
+      </View>
+    </Box>
   );
 }
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { useSafeBack } from '@/navigation/useSafeBack';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import type { ColorToken } from '@/theme/palette';
 import { useTheme } from '@/theme/theme';
+import { tellChange } from '@/ui/doubleTap';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
@@ -66,6 +67,7 @@ export function TableScreen(props: Props) {
   const [closedNo, setClosedNo] = useState<string | null>(null);
   const keysRest = useGivesWay(toldNo, closedNo); // the next round has taken the result away
   useTellDrawn();
+  useLayoutEffect(tellChange, []); // a key, which bets at one tap, comes up where the way here was pressed
   const retry = useUserRefresh(round.fetching, refetchFailed);
   const empty = props.empty ?? {
     isEmpty: !round.meta?.currentRound,

@@ -6,6 +6,7 @@ import type { DepositCoupon } from '@/api/coupons';
 import { formatMinorToRupees } from '@/market/money';
 import { useRs, useTheme } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
+import { tellChange } from '@/ui/doubleTap';
 import { SheetTextInput } from '@/ui/inputs/SheetTextInput';
 import { Box, Icon, Text } from '@/ui/primitives';
 
@@ -80,7 +81,10 @@ export function DepositCouponField(props: Props) {
             bonus: formatMinorToRupees(upsell.bonusMinor),
             code: upsell.code,
           })}
-          onPress={() => onUpsell(upsell.code, upsell.targetMinor)}
+          onPress={() => {
+            onUpsell(upsell.code, upsell.targetMinor);
+            tellChange(); // the next offer comes up there, for far more money
+          }}
         />
       )}
       {coupons.length > 0 && (
