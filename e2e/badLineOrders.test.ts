@@ -3,6 +3,7 @@ import type { Page, Request } from '@playwright/test';
 import type { Servers } from '../sandbox/servers';
 import { APP_URL, expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { spotOf, tapOn } from './tapOn';
 
 declare global {
   interface Window {
@@ -119,9 +120,22 @@ const twentyAfterTen: Play = async (page, servers) => {
   await button(page, 'Trade').click();
   await seeSoon(page, 'Your earlier order for 10 shares was placed. Tap again to order more.');
   expect(ordered()).toEqual([10]);
+  await page.clock.runFor(1500); // to read it
   await button(page, 'Trade').click();
   await seeSoon(page, /^Order placed/);
   expect(ordered()).toEqual([10, 20]);
+};
+
+const tappingOn: Play = async (page, servers) => {
+  const { ordered } = await buyUnseen(page, servers);
+  await page.touchscreen.tap(30, 300); // the sheet takes back what Playwright has scrolled
+  await page.clock.runFor(500);
+  const spot = await spotOf(button(page, 'Trade'));
+  await page.unroute(LISTS);
+  servers.advance(10_000); // the first press is long past
+  await tapOn(page, spot, 450, { follow: (ms) => servers.advance(ms) });
+  expect(ordered()).toEqual([10]);
+  await page.getByText(EARLIER_TEN).waitFor();
 };
 
 const tenMore: Play = async (page, servers) => {
@@ -237,9 +251,12 @@ const saleAtAnotherPrice: Play = async (page, servers) => {
   await sellAtMarket(page);
   await seeSoon(page, NOT_KNOWN);
   lowerBids(servers, market);
-  await page.clock.runFor(2000);
-  await button(page, 'Sell MI').click();
-  await expect.poll(() => new Set(prices).size).toBe(2);
+  // A price that has just come counts as unread.
+  await expect(async () => {
+    await page.clock.runFor(2000);
+    await button(page, 'Sell MI').click({ timeout: 1000 });
+    await expect.poll(() => new Set(prices).size, { timeout: 1000 }).toBe(2);
+  }).toPass();
   await page.unroute(LISTS);
   await seeSoon(page, EARLIER_TEN);
   expect(ordered()).toEqual([-10]);
@@ -297,7 +314,7 @@ const clockAhead: Play = async (page, servers) => {
       return response;
     };
   });
-  await page.goto(`${servers.url}/market/10001`);
+  await page.goto(`${servers.url.replace('localhost', '127.0.0.1')}/market/10001`);
   await page.clock.fastForward(2000);
   await page.clock.resume();
   await openSheet(page);
@@ -458,6 +475,7 @@ const PLAYS: [name: string, play: Play, isWorst?: boolean][] = [
   ['one order, 500', oneOrder(500), true],
   ['one sale, 500', oneSale],
   ['ten shares are told before twenty more are bought', twentyAfterTen, true],
+  ['whoever taps on buys nothing beside what he hasn’t read of', tappingOn, true],
   ['once an order is found, ten more are ten more', tenMore],
   ['a restart forgets nothing', restart, true],
   ['one that never arrived is not taken for the one before a restart', notTheOneBefore],

@@ -3,6 +3,8 @@ import { clearUserMemories } from '@/core/session';
 
 import { parseBody } from './authTransport';
 
+export const hasOtherTabs = true;
+
 /** For what all tabs share, as the refresh token: the server takes it once, and ends the session of whoever comes second. */
 export async function oneTabAtATime<Result>(
   work: () => Promise<Result>,

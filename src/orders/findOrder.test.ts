@@ -74,6 +74,12 @@ test.each<[string, Press[], Parameters<typeof anOrder>[0], string | null]>([
     { ...SOLD, targetLotTradeId: 'ord:o-9' },
     '2',
   ],
+  [
+    'the sale of a lot with a number of its own',
+    [aPress('1', { ...SOLD, closeOrderId: 'o-9' })],
+    { ...SOLD, targetLotTradeId: 'lot-7' },
+    '1',
+  ],
   ['no sale of one buy', [aPress('1', SOLD)], { ...SOLD, targetLotTradeId: 'ord:o-9' }, null],
 ])('whose an order is by its number: %s', (_case, presses, fields, pressNo) => {
   const sent = { presses, number: { orderId: 'o-1', sinceMs: 0 } };

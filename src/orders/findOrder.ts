@@ -20,16 +20,20 @@ function joinParts(rows: readonly OrderRow[]): OrderRow[] {
   return [...orders.values()];
 }
 
-/** The buy whose shares a sale closes. */
-const closedBy = ({ targetLotTradeId }: OrderRow) =>
-  targetLotTradeId?.startsWith(LOT_OF_ORDER) ? targetLotTradeId.slice(LOT_OF_ORDER.length) : undefined;
+/** Whether it sells the shares of that buy, or of none in particular. */
+function closes({ targetLotTradeId: target }: OrderRow, closeOrderId?: string): boolean {
+  if (!target || !closeOrderId) return !target && !closeOrderId;
+  // A lot with a number of its own may be any buy's.
+  if (!target.startsWith(LOT_OF_ORDER)) return true;
+  return ownOrderId(target.slice(LOT_OF_ORDER.length)) === ownOrderId(closeOrderId);
+}
 
 const hasTerms = (row: OrderRow, body: PlaceOrderRequest) =>
   String(row.outcomeId) === body.outcomeId &&
   row.tradeType === body.tradeType &&
   row.shares === body.shares &&
   readAmount(row.limitPrice) === Number(body.limitPrice) &&
-  closedBy(row) === body.closeOrderId;
+  closes(row, body.closeOrderId);
 
 export interface FoundOrder {
   row: OrderRow;

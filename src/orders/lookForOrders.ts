@@ -15,6 +15,7 @@ import {
   type KnownEnd,
   lastTryEndsMs,
   openOrders,
+  type OrderEnd,
   readSentOrders,
   type SentOrder,
 } from './sentOrders';
@@ -40,22 +41,27 @@ export interface SeenOrder extends KnownEnd {
   session?: string;
 }
 
+/** Whoever has pressed reads of it now. */
+const asSeen = (end: OrderEnd): SeenOrder => ({ ...end, newsAtMs: undefined, row: null });
+
 /** Reads the list until it says whether the order stands: "missing" when it doesn't, "unknown" when nobody can tell. */
 export async function lookForOrder({
   idempotencyKey,
   presses,
   end,
 }: SentOrder): Promise<SeenOrder | 'missing' | 'unknown'> {
-  if (end) return { ...end, row: null };
+  if (end) return asSeen(end);
   const { marketNo } = presses[0]!.body;
+  const mine = getSessionNo();
   const endsAtMs = Date.now() + LOOK_MS;
   for (;;) {
     const askedAtMs = Date.now();
     const list = await withDeadline(readCurrentOrders(marketNo), endsAtMs - askedAtMs).catch(() => null);
     const orders = await readSentOrders(); // others may have heard of it meanwhile
+    if (mine !== getSessionNo()) return 'unknown'; // the list may be the next user's
     const order = orders.find((other) => other.idempotencyKey === idempotencyKey);
-    if (!order) return 'unknown'; // signed out: the list may be the next user's
-    if (order.end) return { ...order.end, row: null };
+    if (!order) return 'missing'; // refused meanwhile
+    if (order.end) return asSeen(order.end);
 
     const others = orders.filter((other) => other !== order);
     const known = new Set(others.map(({ end, number }) => end?.orderId ?? number?.orderId ?? null));

@@ -120,9 +120,6 @@ async function play(steps: readonly Step[], rules: Rules) {
     return true;
   });
 
-  /** Under their common key one may be told the other's no. */
-  const mayBeRefused = ({ side, tradeType }: Step) =>
-    steps.some((other) => other.side === side && other.tradeType === tradeType && other.shares > MOST_SHARES);
   const placed = new Set<string>();
   const pressedAtMs: number[] = [];
   function judge(step: Step, answer: OrderAnswer) {
@@ -143,7 +140,7 @@ async function play(steps: readonly Step[], rules: Rules) {
       const heardOf = sharesOf(server.books.filter(({ orderId }) => readAtMs.has(orderId)));
       if (told < count || told > count + heardOf) faults.push(`${told} shares told, but ${count} stand`);
       for (const { orderId } of rows) read(orderId);
-    } else if (answer.outcome === 'refused' && !mayBeRefused(step)) faults.push('refused for nothing');
+    } else if (answer.outcome === 'refused' && step.shares <= MOST_SHARES) faults.push('refused for nothing');
   }
 
   const presses: Promise<void>[] = [];
@@ -207,6 +204,12 @@ const aStep: fc.Arbitrary<Step> = fc.record({
   listsTrailMs: fc.option(someMs(0, 1500, 3500, 9000)),
 });
 
+/** A larger order arrives before the first one, which is then given its refusal. */
+const overtaken: Step[] = [
+  { shares: 10, fate: { arrivesAfterMs: LONG_MS, answerTakesMs: 50, failsAfterMs: 30_000 } },
+  { shares: 40, fate: { arrivesAfterMs: 50, answerTakesMs: null, failsAfterMs: 100 } },
+].map((step) => ({ ...step, side: 'yes', tradeType: BUY, price: 6.2, pauseMs: 700, listsTrailMs: null }));
+
 beforeAll(() => initI18n());
 
 test('whatever the line does, one wish is one order, and the user reads the truth of it', async () => {
@@ -221,6 +224,6 @@ test('whatever the line does, one wish is one order, and the user reads the trut
         expect(await play(steps, rules)).toEqual([]);
       },
     ),
-    { numRuns: 100 },
+    { numRuns: 100, examples: [[overtaken, { refusals: 'kept' }]] },
   );
 });

@@ -5,6 +5,7 @@ import { type FakeRequest, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
 import { store } from '@/core/store';
+import { persistStorage } from '@/core/store/persistStorage';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { BUY, SELL } from '@/market/orders';
@@ -115,6 +116,13 @@ test('without an answer the list tells, also when it trails', async () => {
   expect(shares()).toEqual([10, 10]);
 });
 
+test('an order doesn’t wait for a storage that hangs', async () => {
+  const write = jest.spyOn(persistStorage, 'setItem').mockImplementation(() => new Promise(() => {}));
+  expect(await ends(press(), 500)).toBe('placed');
+  expect(write).toHaveBeenCalled();
+  write.mockRestore();
+});
+
 test('an order that never arrived goes out at the next press, and under its key: it may be late', async () => {
   server.line = ['cut'];
   expect(await ends(press(), 5000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
@@ -147,12 +155,21 @@ test('while no list can be read the same order is sent again and placed once', a
 });
 
 test('a no to the repeat is told once the first one is known not to stand', async () => {
-  server.line = ['cut', 'refused', 'refused', 'lost', 'refused'];
+  server.line = ['cut', 'refused', 'refused', 'refused', 'lost', 'refused'];
   await ends(press());
   expect(await ends(press(), 1000)).toMatch(/exceed your position limit/);
   server.lists = false;
   await ends(press());
   expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
+});
+
+test('a no for the moment leaves the key as it is: the order before it may still arrive', async () => {
+  server.line = ['cut', 'refused'];
+  await ends(press());
+  expect(await ends(press(), 1000)).toBe('placed');
+  const sent = asked.filter(({ route }) => route === 'POST /v1/trading/orders');
+  const keys = sent.map(({ headers }) => headers['idempotency-key']);
+  expect([keys.length, new Set(keys).size]).toEqual([3, 1]);
 });
 
 describe('an order whose answer is late', () => {

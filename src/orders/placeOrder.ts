@@ -27,9 +27,9 @@ import {
 import { findOutcome, isRefusal, type PressOutcome } from './pressOutcome';
 import {
   endOrder,
+  isWaitedFor,
   lastTryEndsMs,
-  ordersBefore,
-  readSentOrders,
+  type SentOrder,
   type SentPress,
   takeKey,
   withdraw,
@@ -150,7 +150,7 @@ function heldBack(shares: number, earlier: readonly (OrderRow | null)[]): OrderA
 /** For those who would note the order of the press, where another one stands, or nobody knows whose. */
 const NO_ORDER = coercePlaceOrderReply({ ok: true });
 
-async function send(order: TradeOrder, sent: SentPress): Promise<OrderAnswer> {
+async function send(order: TradeOrder, sent: SentPress, isRepeated = false): Promise<OrderAnswer> {
   const { body } = sent.press;
   const heard: { outcome: PressOutcome } = { outcome: { is: 'unknown' } };
   async function settle(request: Promise<PlaceOrderAnswer>): Promise<PlaceOrderAnswer> {
@@ -170,8 +170,10 @@ async function send(order: TradeOrder, sent: SentPress): Promise<OrderAnswer> {
   if (outcome.is === 'told') return UNTOLD;
   if (outcome.is === 'earlier') return heldBack(outcome.shares, [outcome.row]);
   if (outcome.is === 'again') {
-    const anew = await takeKey(body, sent.order);
-    return anew ? send(order, anew) : UNTOLD;
+    if (!isWaitedFor(sent)) return UNTOLD;
+    // Refused for the moment, as by a busy server, it keeps the key: the order before it may still be on its way.
+    const anew = await takeKey(body, isRepeated ? sent.order : undefined);
+    return anew ? send(order, anew, true) : UNTOLD;
   }
   const mayStand = outcome.is === 'unknown';
   if ('error' in answer) return readFailure(answer.error, mayStand);
@@ -187,8 +189,10 @@ const refusedHere = (title: string, body: string): OrderAnswer => {
  * Looks first what became of the orders before this one. Gives what the user is told in place of sending it; null when
  * it may go out.
  */
-async function tellOfOthers(body: PlaceOrderRequest): Promise<OrderAnswer | null> {
-  const others = ordersBefore(await readSentOrders(), body, Date.now());
+async function tellOfOthers(
+  others: readonly SentOrder[],
+  { tradeType }: PlaceOrderRequest,
+): Promise<OrderAnswer | null> {
   const mine = getSessionNo();
   const looks = await Promise.all(others.map(async (order) => ({ order, seen: await lookForOrder(order) })));
   if (mine !== getSessionNo()) return null;
@@ -204,9 +208,9 @@ async function tellOfOthers(body: PlaceOrderRequest): Promise<OrderAnswer | null
   // More can't be sold than there is. A purchase beside one that may stand waits, but not for ever.
   const mayStand = ({ order, seen }: (typeof looks)[number]) =>
     typeof seen === 'string'
-      ? seen === 'unknown' && Date.now() < lastTryEndsMs(order) + GIVEN_UP_MS
+      ? seen === 'unknown' && Math.abs(Date.now() - lastTryEndsMs(order)) < GIVEN_UP_MS // clocks are set back, too
       : seen.shares === null;
-  return body.tradeType === BUY && looks.some(mayStand) ? unanswered() : null;
+  return tradeType === BUY && looks.some(mayStand) ? unanswered() : null;
 }
 
 /** Places one order and tells what became of it. */
@@ -225,7 +229,7 @@ export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> 
   const body = buildPlaceOrderBody(order, outcomeId);
   // Before anything else: by the time the others are known, one for the same thing may have been answered.
   const sent = await takeKey(body);
-  const others = await tellOfOthers(body);
+  const others = sent && (await tellOfOthers(sent.before, body));
   // After a sign-out it would be the next user who buys.
   if (!sent || mine !== getSessionNo()) return UNTOLD;
   if (others) await withdraw(sent);

@@ -76,9 +76,11 @@ export async function findOutcome(sent: SentPress, { data, error }: PlaceOrderAn
   if (data && !isRefusal(data)) return findPlaced(sent, data);
   const isLost = error !== undefined && isOutcomeUnknown(error.data);
   const order = isLost ? await noteLost(sent) : await withdraw(sent);
-  const isFirst = sent.order.presses.length === 1;
-  if (!order || (isFirst && !isLost)) return isLost ? UNKNOWN : { is: 'refused' };
-  if (error && isNotSent(error.data)) return UNKNOWN;
+  if (!order) return UNKNOWN; // signed out
+  if (!isLost && !order.isShared) return { is: 'refused' };
+  const mayStand = order.presses.length > 0;
+  if (error && isNotSent(error.data)) return mayStand ? UNKNOWN : { is: 'refused' };
+  if (!mayStand) return { is: 'again' };
   const seen = await lookForOrder(order);
   if (typeof seen !== 'string') return judge(sent, seen);
   return !isLost && seen === 'missing' ? { is: 'again' } : UNKNOWN;

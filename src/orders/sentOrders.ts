@@ -4,7 +4,7 @@
  * own: it outlives restarts and sign-outs, and all tabs of a browser share it.
  */
 import type { PlaceOrderRequest } from '@/api/trading';
-import { oneTabAtATime } from '@/auth/otherTabs';
+import { hasOtherTabs, oneTabAtATime } from '@/auth/otherTabs';
 import { REQUEST_TIMEOUT_MS } from '@/core/fetchInTime';
 import { readAmount } from '@/core/read';
 import { getSessionNo, onSignOut } from '@/core/session';
@@ -38,8 +38,10 @@ export interface OrderEnd {
 
 export interface SentOrder {
   idempotencyKey: string;
-  /** All that have borne the key, the oldest first. */
+  /** Those that bear the key and weren't refused, the oldest first. */
   presses: readonly Press[];
+  /** Whether there were several, those that were refused among them: a no may be for any of them. */
+  isShared: boolean;
   /** Of an order that is known to stand, though not with whose terms. */
   number: { orderId: string; sinceMs: number } | null;
   end: OrderEnd | null;
@@ -81,14 +83,15 @@ export const openOrders = (orders: SentOrders): SentOrder[] =>
  * Those in the same market that the user may not know to stand. Whatever bears the same key is not among them, since its
  * answer tells; nor is what the user has just pressed. A buy that may stand is no reason to hold up a sale.
  */
-export function ordersBefore(orders: SentOrders, body: PlaceOrderRequest, nowMs: number): SentOrder[] {
+function ordersBefore(orders: SentOrders, body: PlaceOrderRequest, nowMs: number): SentOrder[] {
   return orders.filter((order) => {
     const other = order.presses[0]!.body;
     if (other.marketNo !== body.marketNo || (body.tradeType === SELL && other.tradeType === BUY))
       return false;
-    if (order.end) return nowMs - (order.end.newsAtMs ?? 0) < NEWS_MS;
+    if (order.end) return Math.abs(nowMs - (order.end.newsAtMs ?? 0)) < NEWS_MS; // clocks are set back, too
     const isUnderWay = ({ endedAtMs, session }: Press) => endedAtMs === null && session === hereAndNow();
-    return !isForSame(body, order) && !order.presses.every(isUnderWay);
+    const isNewest = openOrderFor(orders, other) === order;
+    return isNewest && !isForSame(body, order) && !order.presses.every(isUnderWay);
   });
 }
 
@@ -107,42 +110,49 @@ const NOTHING: Kept = { version: 0, orders: [] };
 const memory = createUserMemory('@velun/sent_orders', { outlivesSignOut: true });
 /** On a full phone the memory keeps less than this. */
 let latest = NOTHING;
-let turn: Promise<unknown> = Promise.resolve();
 onSignOut(() => {
   latest = NOTHING;
 });
 
-/** Tabs change the record one at a time, and so do the presses in each. Gives nothing once the user has signed out. */
-function change(edit: (orders: SentOrders) => SentOrders): Promise<SentOrders> {
-  const mine = getSessionNo();
-  const changeNow = async () => {
+type Edit = (orders: SentOrders) => SentOrders;
+
+/** Gives nothing once the user of session `mine` has signed out. */
+async function changeNow(edit: Edit, mine: number): Promise<SentOrders> {
+  if (hasOtherTabs || latest === NOTHING) {
     const { version, orders } = await memory.read();
-    if (mine !== getSessionNo()) return NOTHING.orders;
-    if (readAmount(version) >= latest.version && Array.isArray(orders)) {
+    if (mine === getSessionNo() && readAmount(version) >= latest.version && Array.isArray(orders)) {
       latest = { version: readAmount(version), orders: orders as SentOrders };
     }
-    const changed = edit(latest.orders);
-    if (changed !== latest.orders) {
-      latest = { version: latest.version + 1, orders: trim(changed) };
-      await memory.write({ ...latest });
-    }
-    return changed;
-  };
-  const result = turn.then(() => oneTabAtATime(changeNow, 'velun_orders'));
-  turn = result.catch(() => {});
-  return result;
+  }
+  if (mine !== getSessionNo()) return NOTHING.orders;
+  const changed = edit(latest.orders);
+  if (changed !== latest.orders) {
+    latest = { version: latest.version + 1, orders: trim(changed) };
+    void memory.write({ ...latest }); // a press doesn't wait for the phone's storage
+  }
+  return changed;
 }
 
-/** Null when there is no such order, or no longer. */
+/** Tabs change the record one at a time. */
+function change(edit: Edit): Promise<SentOrders> {
+  const mine = getSessionNo();
+  return oneTabAtATime(() => changeNow(edit, mine), 'velun_orders');
+}
+
+/** Gives it as it is then, for the last time if no press is left; null when there is no such order any more. */
 async function changeOne(
   { idempotencyKey }: SentOrder,
   edit: (order: SentOrder) => SentOrder,
 ): Promise<SentOrder | null> {
-  const isIt = (order: SentOrder) => order.idempotencyKey === idempotencyKey;
-  const orders = await change((all) =>
-    all.map((order) => (isIt(order) ? edit(order) : order)).filter(({ presses }) => presses.length > 0),
-  );
-  return orders.find(isIt) ?? null;
+  const changed: { order: SentOrder | null } = { order: null };
+  await change((all) => {
+    const order = all.find((other) => other.idempotencyKey === idempotencyKey);
+    if (!order) return all;
+    const edited = edit(order);
+    changed.order = edited;
+    return all.map((other) => (other === order ? edited : other)).filter(({ presses }) => presses.length > 0);
+  });
+  return changed.order;
 }
 
 export const readSentOrders = () => change((orders) => orders);
@@ -154,9 +164,12 @@ export interface SentPress {
 
 /**
  * What is pressed gets the key of an order for the same thing whose end is unknown, else one of its own. The server has
- * said no to the key of `refused`. Null once the user has signed out.
+ * said no to the key of `refused`. Tells the orders before it, too. Null once the user has signed out.
  */
-export async function takeKey(body: PlaceOrderRequest, refused?: SentOrder): Promise<SentPress | null> {
+export async function takeKey(
+  body: PlaceOrderRequest,
+  refused?: SentOrder,
+): Promise<(SentPress & { before: SentOrder[] }) | null> {
   const press: Press = {
     pressNo: newIdempotencyKey(),
     body,
@@ -164,14 +177,22 @@ export async function takeKey(body: PlaceOrderRequest, refused?: SentOrder): Pro
     endedAtMs: null,
     session: hereAndNow(),
   };
-  const orders = await change((all) => {
+  const hasPress = ({ presses }: SentOrder) => presses.some(({ pressNo }) => pressNo === press.pressNo);
+  // Without the lock, from which a busy page takes a tenth of a second to come back.
+  const orders = await changeNow((all) => {
     const last = openOrderFor(all, body);
     const same = last?.idempotencyKey === refused?.idempotencyKey ? undefined : last;
-    const order = same ?? { idempotencyKey: newIdempotencyKey(), presses: [], number: null, end: null };
-    return [...all.filter((other) => other !== same), { ...order, presses: [...order.presses, press] }];
-  });
-  const order = orders.find(({ presses }) => presses.includes(press));
-  return order ? { order, press } : null;
+    const order: SentOrder = same
+      ? { ...same, presses: [...same.presses, press], isShared: true }
+      : { idempotencyKey: newIdempotencyKey(), presses: [press], isShared: false, number: null, end: null };
+    return [...all.filter((other) => other !== same), order];
+  }, getSessionNo());
+  const order = orders.find(hasPress);
+  if (!order) return null;
+  // Another tab may have written over it in the same moment.
+  const isOther = ({ idempotencyKey }: SentOrder) => idempotencyKey !== order.idempotencyKey;
+  void change((all) => (all.some(hasPress) ? all : [...all.filter(isOther), order]));
+  return { order, press, before: ordersBefore(orders, body, press.pressedAtMs) };
 }
 
 const endPress = (order: SentOrder, { pressNo }: Press): SentOrder => ({
@@ -191,8 +212,8 @@ export const noteLost = (sent: SentPress) => changeOwn(sent, (latest) => endPres
 export type KnownEnd = Omit<OrderEnd, 'session'>;
 
 function withEnd(order: SentOrder, { orderId, shares, press, newsAtMs }: KnownEnd): SentOrder {
-  const end = { orderId, shares, press, newsAtMs, session: hereAndNow() };
-  return order.end ? order : { ...order, end }; // whoever knew it first keeps the word
+  const end = order.end ?? { orderId, shares, press, session: hereAndNow() }; // whoever knew it first keeps the word
+  return { ...order, end: { ...end, newsAtMs } };
 }
 
 /** The answer names an order: that of the press, unless others have borne its key. */
@@ -203,7 +224,7 @@ export const noteAnswer = (sent: SentPress, end: KnownEnd) =>
     return { ...answered, number: latest.number ?? { orderId: end.orderId, sinceMs: Date.now() } };
   });
 
-/** It was refused. Null when nothing else has borne its key. */
+/** It was refused, or never sent. */
 export const withdraw = (sent: SentPress) =>
   changeOwn(sent, (latest) => ({
     ...latest,

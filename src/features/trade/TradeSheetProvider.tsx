@@ -16,11 +16,13 @@ import { useToastOptional } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
 import { quoteSide } from '@/market/quoteSide';
+import { standingShares } from '@/orders/findOrder';
 import { type LostOrder, onLostOrderPlaced } from '@/orders/lookForOrders';
 import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useMarketLiveSubscription } from '@/realtime/marketChannel';
 import { useMotionDuration, useReducedMotion } from '@/theme/motion';
+import { tellChange } from '@/ui/doubleTap';
 import { lockWhile } from '@/ui/inputs/formLock';
 
 import {
@@ -94,11 +96,12 @@ function useTradeError(marketNo: string) {
       if (Date.now() - failedAtMs < CLOSING_MS) tell();
     };
     setFailure(reported);
+    if (outcome === 'heldBack') tellChange(); // it says to tap again, and a thumb that taps on hasn't read it
   }
 
   const tellEarlier = useStableCallback(({ row }: LostOrder) => {
     if (row?.marketNo !== marketNo) return false;
-    const message = t('trading.earlierOrderPlaced', { count: row.shares });
+    const message = t('trading.earlierOrderPlaced', { count: standingShares(row) });
     reportFailure({ message, isRiskRejected: false, isNews: true }, '', 'heldBack');
     return true;
   });
