@@ -134,7 +134,7 @@ test.each([
   const requests = serve({ [REFRESH]: refresh.answer, [SIGN_OUT]: {} });
   await setTokens(tokens('old', 0));
   const waiting = ensureFreshAccessToken().catch((error: unknown) => error);
-  await settled();
+  while (requests.length === 0) await settled();
   await endSession();
   refresh.send(answer);
   expect(await waiting).toBeInstanceOf(AuthRefreshUnavailableError);

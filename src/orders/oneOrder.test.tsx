@@ -168,7 +168,7 @@ async function play(steps: readonly Step[], rules: Rules) {
     presses.push(answer.then((known) => judge(step, known)));
     await jest.advanceTimersByTimeAsync(pauseMs);
   }
-  await jest.advanceTimersByTimeAsync(100_000);
+  await jest.advanceTimersByTimeAsync(200_000); // a press may send three times, and wait for each answer
   await Promise.all(presses);
   server.listsTrailMs = 0;
   void lookForLostOrders();
