@@ -210,6 +210,12 @@ const overtaken: Step[] = [
   { shares: 40, fate: { arrivesAfterMs: 50, answerTakesMs: null, failsAfterMs: 100 } },
 ].map((step) => ({ ...step, side: 'yes', tradeType: BUY, price: 6.2, pauseMs: 700, listsTrailMs: null }));
 
+/** Two presses, both refused under the key that they share, go on to a new one at the same time. */
+const together: Step[] = [
+  { shares: 40, pauseMs: 3700, fate: { arrivesAfterMs: 50, answerTakesMs: 4000, failsAfterMs: 30_000 } },
+  { shares: 10, pauseMs: 700, fate: { arrivesAfterMs: 50, answerTakesMs: 50, failsAfterMs: 30_000 } },
+].map((step) => ({ ...step, side: 'yes', tradeType: BUY, price: 6.2, listsTrailMs: 0 }));
+
 beforeAll(() => initI18n());
 
 test('whatever the line does, one wish is one order, and the user reads the truth of it', async () => {
@@ -224,6 +230,6 @@ test('whatever the line does, one wish is one order, and the user reads the trut
         expect(await play(steps, rules)).toEqual([]);
       },
     ),
-    { numRuns: 100, examples: [[overtaken, { refusals: 'kept' }]] },
+    { numRuns: 100, examples: [overtaken, together].map((steps) => [steps, { refusals: 'kept' }]) },
   );
 });

@@ -150,7 +150,11 @@ function heldBack(shares: number, earlier: readonly (OrderRow | null)[]): OrderA
 /** For those who would note the order of the press, where another one stands, or nobody knows whose. */
 const NO_ORDER = coercePlaceOrderReply({ ok: true });
 
-async function send(order: TradeOrder, sent: SentPress, isRepeated = false): Promise<OrderAnswer> {
+/** By then the no is meant for the press itself. */
+const MOST_NOES = 4;
+
+/** `noes`: how often the server has refused the press so far, when that may have been meant for another one. */
+async function send(order: TradeOrder, sent: SentPress, noes = 0): Promise<OrderAnswer> {
   const { body } = sent.press;
   const heard: { outcome: PressOutcome } = { outcome: { is: 'unknown' } };
   async function settle(request: Promise<PlaceOrderAnswer>): Promise<PlaceOrderAnswer> {
@@ -169,13 +173,17 @@ async function send(order: TradeOrder, sent: SentPress, isRepeated = false): Pro
   const { outcome } = heard;
   if (outcome.is === 'told') return UNTOLD;
   if (outcome.is === 'earlier') return heldBack(outcome.shares, [outcome.row]);
-  if (outcome.is === 'again') {
+  const isRefusedAgain = outcome.is === 'again' && noes + 1 === MOST_NOES;
+  if (outcome.is === 'again' && !isRefusedAgain) {
     if (!isWaitedFor(sent)) return UNTOLD;
-    // Refused for the moment, as by a busy server, it keeps the key: the order before it may still be on its way.
-    const anew = await takeKey(body, isRepeated ? sent.order : undefined);
-    return anew ? send(order, anew, true) : UNTOLD;
+    // Refused for the moment, as by a busy server, it keeps the key: the order before it may still be on its way. Two
+    // presses that follow each other from key to key would never end, so the last try is under a key of its own.
+    const refused = [undefined, sent.order, 'all' as const][noes];
+    const anew = await takeKey(body, refused);
+    return anew ? send(order, anew, noes + 1) : UNTOLD;
   }
-  const mayStand = outcome.is === 'unknown';
+  const mayStand =
+    outcome.is === 'unknown' || (isRefusedAgain && 'reply' in answer && !isRefusal(answer.reply));
   if ('error' in answer) return readFailure(answer.error, mayStand);
   return mayStand ? unanswered() : readReply(answer.reply);
 }

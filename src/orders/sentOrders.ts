@@ -164,11 +164,12 @@ export interface SentPress {
 
 /**
  * What is pressed gets the key of an order for the same thing whose end is unknown, else one of its own. The server has
- * said no to the key of `refused`. Tells the orders before it, too. Null once the user has signed out.
+ * said no to the key of `refused`; "all" is for a press that shares none. Tells the orders before it, too. Null once the
+ * user has signed out.
  */
 export async function takeKey(
   body: PlaceOrderRequest,
-  refused?: SentOrder,
+  refused?: SentOrder | 'all',
 ): Promise<(SentPress & { before: SentOrder[] }) | null> {
   const press: Press = {
     pressNo: newIdempotencyKey(),
@@ -181,7 +182,9 @@ export async function takeKey(
   // Without the lock, from which a busy page takes a tenth of a second to come back.
   const orders = await changeNow((all) => {
     const last = openOrderFor(all, body);
-    const same = last?.idempotencyKey === refused?.idempotencyKey ? undefined : last;
+    const isRefused =
+      refused === 'all' || (refused !== undefined && last?.idempotencyKey === refused.idempotencyKey);
+    const same = isRefused ? undefined : last;
     const order: SentOrder = same
       ? { ...same, presses: [...same.presses, press], isShared: true }
       : { idempotencyKey: newIdempotencyKey(), presses: [press], isShared: false, number: null, end: null };
