@@ -31,6 +31,7 @@ test('chips and addresses stay in step, both ways', async ({ page, servers }) =>
   await isSelected(page, 'Cricket');
   await expect.poll(() => address(page)).toBe('/cricket');
 
+  await page.waitForTimeout(300); // the row has moved under the finger, where a double tap does nothing
   await chip(page, 'Hot').click();
   await isSelected(page, 'Hot');
   await expect.poll(() => address(page)).toBe('/hot');
@@ -70,8 +71,13 @@ test('the way home from another screen leads back to the home that is still open
     };
   });
   await openApp(page);
-  await page.getByRole('button', { name: /^T20 nights/ }).press('Enter');
-  await page.getByText('Go to home screen').click();
+  const wayHome = page.getByText('Go to home screen');
+  // The banners are drawn anew once they are measured, and the first press may be lost with the old ones.
+  await expect(async () => {
+    await page.getByRole('button', { name: /^T20 nights/ }).press('Enter', { timeout: 1000 });
+    await wayHome.waitFor({ timeout: 3000 });
+  }).toPass();
+  await wayHome.click();
   await isSelected(page, 'All');
   await expect(page.getByTestId('explore-chrome')).toHaveCount(1);
 

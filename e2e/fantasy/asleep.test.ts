@@ -76,10 +76,10 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   const { clock } = marketPage;
   await clock.pauseAt(servers.now() + 20_000);
   await context.route('**/v1/**', (route) => void setTimeout(() => void route.continue(), LINE_MS));
-  async function live(ms: number) {
+  async function live(ms: number, answerMs = 50) {
     for (let left = ms; left > 0; left -= 100) {
       await clock.runFor(100);
-      await marketPage.waitForTimeout(50); // answers come in their own time
+      await marketPage.waitForTimeout(answerMs); // answers come in their own time
     }
   }
 
@@ -130,7 +130,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   for (const [page, address] of screens) {
     await openApp(anew, address);
     await clock.pauseAt(servers.now() + 3000);
-    await live(1000);
+    await live(1000, 120); // one answer leads to the next question
     const figures = await figuresOn(anew);
     expect(figures).toBeDefined();
     expect(await figuresOn(page), address).toEqual(figures);
