@@ -8,7 +8,7 @@ import { signedIn } from '../signedIn';
 
 const MINUTE_MS = 60_000;
 /** How long an answer takes. */
-const LINE_MS = 200;
+const LINE_MS = 100;
 
 /** Puts the app behind another one, or back in front of the user. */
 const show = (page: Page, isShown: boolean) =>
@@ -76,10 +76,10 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   const { clock } = marketPage;
   await clock.pauseAt(servers.now() + 20_000);
   await context.route('**/v1/**', (route) => void setTimeout(() => void route.continue(), LINE_MS));
-  async function live(ms: number, answerMs = 50) {
+  async function live(ms: number) {
     for (let left = ms; left > 0; left -= 100) {
       await clock.runFor(100);
-      await marketPage.waitForTimeout(answerMs); // answers come in their own time
+      await marketPage.waitForTimeout(100); // answers take as long by the pages’ clock
     }
   }
 
@@ -130,7 +130,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   for (const [page, address] of screens) {
     await openApp(anew, address);
     await clock.pauseAt(servers.now() + 3000);
-    await live(1000, 120); // one answer leads to the next question
+    await live(1000);
     const figures = await figuresOn(anew);
     expect(figures).toBeDefined();
     expect(await figuresOn(page), address).toEqual(figures);
