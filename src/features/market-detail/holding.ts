@@ -12,6 +12,8 @@ import type {
 } from '@/market/types';
 import { summarizeRemainingAcquisitionLots } from '@/orders/acquisitionLots';
 
+import type { MarketDetailData } from './marketDetailContexts';
+
 /** Whoever has bought shares in a market did not hold nothing in it. */
 export const hasTraded = (orders: readonly OrderRow[]): boolean =>
   orders.some(({ matchedShares }) => readAmount(matchedShares) > 0);
@@ -53,4 +55,15 @@ export function summarizeHolding(
     totalPnL,
     returnPct: invested > 0 ? Math.round((totalPnL / invested) * 1000) / 10 + 0 : 0,
   };
+}
+
+/** What a share of one outcome that is held has cost on average; 0 where none is. */
+export function paidForShare(
+  outcomeId: string | null,
+  { positions, lots, market }: Pick<MarketDetailData, 'positions' | 'lots' | 'market'>,
+): number {
+  const isOfOutcome = (held: PortfolioPosition | AcquisitionLot) => String(held.outcomeId) === outcomeId;
+  const ownLots = lots && lots.filter(isOfOutcome);
+  const { qty, invested } = summarizeHolding(positions.filter(isOfOutcome), ownLots, null, market);
+  return qty > 0 ? invested / qty : 0;
 }

@@ -3,6 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { plinkoMarketTitle } from '@/market/plinkoMarketTitle';
+import type { SideLabel } from '@/market/sides';
+import type { TradeSide } from '@/market/types';
 import { useRs } from '@/theme/theme';
 import { Tag } from '@/ui/badges/Tag';
 import { Reach } from '@/ui/buttons/Reach';
@@ -10,9 +12,15 @@ import { Box, Card, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { HoldingBadge } from './holdingBadge';
 
+export interface NamedSide extends SideLabel {
+  side: TradeSide;
+}
+
 interface Props {
   /** The market's. */
   title: string;
+  /** What was bought or sold; without it, orders on both sides of a market read the same. */
+  side?: NamedSide | null;
   badge: HoldingBadge;
   picture: ReactNode;
   /** "T20" and the like. */
@@ -28,6 +36,7 @@ interface Props {
 /** The frame of an order, or of what became of the user's shares in a closed market. */
 export function PortfolioHoldingRow({
   title,
+  side,
   badge,
   picture,
   matchFormat,
@@ -45,7 +54,12 @@ export function PortfolioHoldingRow({
       <Card padding="space3" borderRadius="sm" overflow="hidden">
         {/* Behind the content and not around it: a button may not hold others. */}
         {onPress && (
-          <Pressable role="button" aria-label={name} onPress={onPress} style={StyleSheet.absoluteFill} />
+          <Pressable
+            role="button"
+            aria-label={side ? `${name}, ${side.label}` : name}
+            onPress={onPress}
+            style={StyleSheet.absoluteFill}
+          />
         )}
         <Box
           position="absolute"
@@ -70,9 +84,14 @@ export function PortfolioHoldingRow({
             <Text variant="labelStrong" color="textPrimary" {...LETTER_ROOM} numberOfLines={2}>
               {name}
             </Text>
-            {matchFormat && (
-              <Box flexDirection="row">
-                <Tag variant="compact">{matchFormat}</Tag>
+            {(side || matchFormat) && (
+              <Box flexDirection="row" alignItems="center" gap="space2">
+                {side && <SideLine {...side} />}
+                {matchFormat && (
+                  <Box flexDirection="row" flexShrink={0} maxWidth="50%">
+                    <Tag variant="compact">{matchFormat}</Tag>
+                  </Box>
+                )}
               </Box>
             )}
             {note}
@@ -85,6 +104,21 @@ export function PortfolioHoldingRow({
     </Box>
   );
 }
+
+/** How many letters surely stand beside a match format, on the narrowest phone. */
+const LINE_LETTERS = 24;
+
+const SideLine = ({ side, label, short }: NamedSide) => (
+  <Text
+    variant="captionBold"
+    color={side === 'yes' ? 'actionYes700' : 'actionNo700'}
+    {...LETTER_ROOM}
+    flexShrink={1}
+    numberOfLines={1}
+  >
+    {label.length > LINE_LETTERS ? short : label}
+  </Text>
+);
 
 function ShareRowButton({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();

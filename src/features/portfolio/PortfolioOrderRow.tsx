@@ -1,11 +1,13 @@
+import type { TFunction } from 'i18next';
 import { memo, useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { readAmount } from '@/core/read';
 import { matchFormatFromMetadata } from '@/features/feed/eventMarketList';
-import { matchupTeamsFromEventMetadata } from '@/market/mappers';
+import { eventTeamsOf, matchupTeamsFromEventMetadata } from '@/market/mappers';
 import { formatInrAmount } from '@/market/money';
-import { exactOrderInvested, FILLED, mapOrderToPosition } from '@/market/orders';
+import { exactOrderInvested, FILLED, mapOrderToPosition, outcomeSide } from '@/market/orders';
+import { sideLabels } from '@/market/sides';
 import type { MatchupCrests, OrderRow, PositionCard } from '@/market/types';
 import { type AppPath, marketOrGameHref } from '@/navigation/links';
 import { useRs } from '@/theme/theme';
@@ -19,12 +21,26 @@ import { buildShareTicket, isShareableReturn, type ShareTicket } from '@/ui/shar
 
 import { orderBadge } from './holdingBadge';
 import { HoldingFigure, HoldingFigures, HoldingReturns } from './HoldingFigures';
-import { PortfolioHoldingRow } from './PortfolioHoldingRow';
+import { type NamedSide, PortfolioHoldingRow } from './PortfolioHoldingRow';
 
 interface Props {
   order: OrderRow;
   onOpenMarket: (href: AppPath) => void;
   onShare: (ticket: ShareTicket) => void;
+}
+
+/** Called as on the market's buttons. An order just placed has no name but its own; null where nobody knows the side. */
+function sideOf(order: OrderRow, t: TFunction): NamedSide | null {
+  const side = outcomeSide(order);
+  if (!side) return null;
+  const { marketTitle, outcomeLabel, yesOutcomeLabel, noOutcomeLabel, eventMetadata } = order;
+  const market = {
+    title: marketTitle ?? '',
+    yesOutcomeLabel: yesOutcomeLabel ?? (side === 'yes' ? outcomeLabel : null),
+    noOutcomeLabel: noOutcomeLabel ?? (side === 'no' ? outcomeLabel : null),
+    eventTeams: eventTeamsOf(eventMetadata),
+  };
+  return { side, ...sideLabels(market, t)[side] };
 }
 
 /** A filled buy stands for the shares that it brought, any other order for its price. */
@@ -53,6 +69,7 @@ export const PortfolioOrderRow = memo(function PortfolioOrderRow({ order, onOpen
   return (
     <PortfolioHoldingRow
       title={position.title}
+      side={sideOf(order, t)}
       badge={orderBadge(order, t)}
       picture={<OrderPicture position={position} matchupTeams={matchupTeams} />}
       matchFormat={matchFormatFromMetadata(eventMetadata)}

@@ -48,6 +48,7 @@ export const copy: Catalogue['copy'] = {
   startCopying: 'Start copying',
   saveCopy: 'Save changes',
   confirmUnsubscribe: 'Stop copying this trader?',
+  confirmUnsubscribeHint: 'Open copy orders stay until you cancel them.',
   leaderNotOptedIn: 'Not open to copiers yet',
   leaderNotAccepting: 'Not accepting copiers right now',
 };

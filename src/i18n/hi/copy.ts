@@ -48,6 +48,7 @@ export const copy: Catalogue['copy'] = {
   startCopying: 'कॉपी करना शुरू करें',
   saveCopy: 'बदलाव सेव करें',
   confirmUnsubscribe: 'इस ट्रेडर को कॉपी करना बंद करें?',
+  confirmUnsubscribeHint: 'खुले कॉपी ऑर्डर तब तक रहेंगे, जब तक आप उन्हें कैंसल न करें।',
   leaderNotOptedIn: 'अभी कॉपियर्स के लिए खुला नहीं',
   leaderNotAccepting: 'अभी नए कॉपियर्स नहीं ले रहे',
 };

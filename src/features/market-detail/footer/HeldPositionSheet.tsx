@@ -4,6 +4,7 @@ import { useUiActions } from '@/core/store/ui';
 import type { TradeSide } from '@/market/types';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
+import { paidForShare } from '../holding';
 import { useMarketDetailDataContext } from '../marketDetailContexts';
 import { resolveGuardSide } from './footerForm';
 import { MarketPositionDetailSheet } from './MarketPositionDetailSheet';
@@ -27,6 +28,9 @@ export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
   const [firstSide] = useState(() => resolveGuardSide(sellable, sellSide));
   const otherSide = firstSide === 'yes' ? 'no' : 'yes';
   const guardSide = sellable[firstSide].shares > 0 ? firstSide : otherSide;
+  const guarded = sellable[guardSide];
+  const mark = guardSide === 'yes' ? market.yesPrice : market.noPrice;
+  const paid = paidForShare(guarded.outcomeId, data);
 
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => sheet.current?.present(), []);
@@ -66,9 +70,9 @@ export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
       sellDisabled={!canSell}
       automations={sellable.automations}
       automationsEnabled={sellable.automationsEnabled}
-      attachOutcomeId={sellable[guardSide].outcomeId}
-      attachMarkPrice={guardSide === 'yes' ? market.yesPrice : market.noPrice}
-      attachSellable={sellable[guardSide].shares}
+      attachOutcomeId={guarded.outcomeId}
+      attachBounds={{ book_profit: Math.max(mark, paid), stop_loss: mark }}
+      attachSellable={guarded.shares}
       onClose={close}
       onDismiss={onClosed}
     />

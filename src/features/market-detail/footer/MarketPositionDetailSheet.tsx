@@ -3,6 +3,7 @@ import type { ComponentProps, Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { TradeAutomations } from '@/features/trade/TradeAutomations';
+import type { LegBounds } from '@/features/trade/legBounds';
 import { useSheetKeyboardInset } from '@/ui/sheets/useSheetKeyboardInset';
 import { useTradeAutomations } from '@/features/trade/useTradeAutomations';
 import type { TradingAutomation } from '@/orders/tradingAutomations';
@@ -25,7 +26,7 @@ interface ContentProps extends Summary {
   automationsEnabled?: boolean;
   /** The outcome whose shares the automations guard. */
   attachOutcomeId: string | null;
-  attachMarkPrice?: number;
+  attachBounds: LegBounds;
   attachSellable?: number;
   onClose: () => void;
 }
@@ -45,7 +46,6 @@ export const MarketPositionDetailSheet = ({ onDismiss, ref, ...content }: Props)
 );
 
 const NO_AUTOMATIONS: readonly TradingAutomation[] = [];
-const DEFAULT_SEED_PRICE = 5;
 
 function PositionDetail({
   marketNo,
@@ -55,7 +55,7 @@ function PositionDetail({
   automations = NO_AUTOMATIONS,
   automationsEnabled = true,
   attachOutcomeId,
-  attachMarkPrice = DEFAULT_SEED_PRICE,
+  attachBounds,
   attachSellable,
   onClose,
   ...summary
@@ -70,7 +70,7 @@ function PositionDetail({
     marketNo,
     outcomeId: attachOutcomeId,
     automations,
-    bounds: { book_profit: attachMarkPrice, stop_loss: attachMarkPrice },
+    bounds: attachBounds,
     defaultShares: guardable,
     maxShares: guardable,
     resetKey: `${marketNo}:${attachOutcomeId ?? ''}`,

@@ -194,6 +194,10 @@ test('whoever begins to copy and stops is shown so, although the list cannot be 
   await settle();
   expect(form.current.subscription).toMatchObject({ id: 's-1' });
   act(() => void form.current.stop());
+  expect(currentAppAlert()).toMatchObject({
+    title: 'Stop copying this trader?',
+    message: 'Open copy orders stay until you cancel them.', // or their fills would come as a surprise
+  });
   act(() => currentAppAlert()!.buttons[1]!.onPress!());
   await settle();
   expect(sent(STOP)).toHaveLength(1);

@@ -24,7 +24,7 @@ export function useStopCopying(id: string | undefined, onStopped?: () => void) {
   };
 
   const askToStop = () =>
-    showAppAlert(t('copy.confirmUnsubscribe'), undefined, [
+    showAppAlert(t('copy.confirmUnsubscribe'), t('copy.confirmUnsubscribeHint'), [
       { text: t('common.cancel'), style: 'cancel' },
       { text: t('copy.unsubscribe'), style: 'destructive', onPress: () => void stop() },
     ]);
