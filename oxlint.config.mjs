@@ -34,7 +34,7 @@ const SERVES = {
   ],
   explore: ['search'],
   topics: ['explore', 'sports', 'event', 'trade', 'market-detail', 'search'],
-  sports: ['explore', 'event', 'trade', 'market-detail', 'fantasy'],
+  sports: ['explore', 'event', 'trade', 'market-detail', 'portfolio', 'fantasy'],
   portfolio: ['market-detail', 'wallet', 'social', 'fantasy'],
   'sign-in': ['wallet', 'settings', 'social', 'fantasy'],
   event: ['fantasy', 'market-detail'],

@@ -40,6 +40,7 @@ export function buildOptimisticOrderRow(
     marketTitle: detail?.title ?? null,
     imageUrl: detail?.imageUrl ?? null,
     eventType: detail?.eventType ?? null,
+    eventMetadata: detail?.eventMetadata ?? null,
     outcomeId,
     outcomeKey: outcome?.outcomeKey ?? null,
     outcomeLabel: outcome?.outcomeLabel ?? null,

@@ -18,6 +18,7 @@ const match = {
   eventMetadata: { formatString: 'T20', homeTeamName: 'Punjab Kings', awayTeamName: 'Royal Challengers' },
 };
 const nameless = { marketTitle: 'Will Brazil win?', outcomeLabel: null, ...labels(null, null) };
+const unnamed = { ...match, ...onNo, marketTitle: 'Will Punjab Kings win the match?', outcomeLabel: null };
 const bitcoin = {
   marketTitle: 'Bitcoin at midnight',
   ...labels('Closes higher than 118,250.50', 'Closes lower than 118,250.50'),
@@ -37,6 +38,18 @@ test.each<[string, Partial<OrderRow>, name: string, shown: string | null]>([
     { ...match, ...onNo, ...labels(null, null), outcomeLabel: 'Royal Challengers' },
     'Will Punjab Kings win?, Royal Challengers',
     'Royal Challengers',
+  ],
+  [
+    'a team that only its match names',
+    { ...unnamed, ...labels(null, null) },
+    'Will Punjab Kings win the match?, Royal Challengers',
+    'Royal Challengers',
+  ],
+  [
+    'no, where nobody may win',
+    { ...unnamed, ...labels(null, null), eventType: 'football' },
+    'Will Punjab Kings win the match?, No',
+    'No',
   ],
   [
     'a name too long for its line',

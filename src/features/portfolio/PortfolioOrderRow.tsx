@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 
 import { readAmount } from '@/core/read';
 import { matchFormatFromMetadata } from '@/features/feed/eventMarketList';
+import { cricketAnswerTeams, withTeamNames } from '@/features/sports/cricket/cricketCardTeams';
 import { eventTeamsOf, matchupTeamsFromEventMetadata } from '@/market/mappers';
 import { formatInrAmount } from '@/market/money';
 import { exactOrderInvested, FILLED, mapOrderToPosition, outcomeSide } from '@/market/orders';
@@ -29,18 +30,26 @@ interface Props {
   onShare: (ticket: ShareTicket) => void;
 }
 
-/** Called as on the market's buttons. An order just placed has no name but its own; null where nobody knows the side. */
+/** Elsewhere a "no" may also be a draw. */
+const ONE_SIDE_WINS = ['cricket', 'tennis'];
+
+/** Called as on the card of the match, else as on the market's buttons; null where nobody knows the side. */
 function sideOf(order: OrderRow, t: TFunction): NamedSide | null {
   const side = outcomeSide(order);
   if (!side) return null;
-  const { marketTitle, outcomeLabel, yesOutcomeLabel, noOutcomeLabel, eventMetadata } = order;
+  const { marketTitle, outcomeLabel, yesOutcomeLabel, noOutcomeLabel, eventMetadata = null } = order;
   const market = {
     title: marketTitle ?? '',
-    yesOutcomeLabel: yesOutcomeLabel ?? (side === 'yes' ? outcomeLabel : null),
-    noOutcomeLabel: noOutcomeLabel ?? (side === 'no' ? outcomeLabel : null),
-    eventTeams: eventTeamsOf(eventMetadata),
+    // An order just placed has no name but its own.
+    yesOutcomeLabel: yesOutcomeLabel ?? (side === 'yes' ? outcomeLabel : null) ?? undefined,
+    noOutcomeLabel: noOutcomeLabel ?? (side === 'no' ? outcomeLabel : null) ?? undefined,
   };
-  return { side, ...sideLabels(market, t)[side] };
+  const isMatch = ONE_SIDE_WINS.includes(order.eventType?.toLowerCase() ?? '');
+  const answers = isMatch
+    ? cricketAnswerTeams(market, { metadata: eventMetadata, cricketScore: null })
+    : null;
+  const eventTeams = eventTeamsOf(eventMetadata);
+  return { side, ...sideLabels({ ...withTeamNames(market, answers), eventTeams }, t)[side] };
 }
 
 /** A filled buy stands for the shares that it brought, any other order for its price. */

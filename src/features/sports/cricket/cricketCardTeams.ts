@@ -89,7 +89,10 @@ export function cricketAnswerTeams(
 }
 
 /** For outcomes without names of their own. */
-export const withTeamNames = (market: DisplayMarket, answers: CricketAnswerTeams | null): DisplayMarket =>
+export const withTeamNames = <Market extends Answers>(
+  market: Market,
+  answers: CricketAnswerTeams | null,
+): Market =>
   answers
     ? {
         ...market,
