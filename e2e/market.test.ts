@@ -35,6 +35,20 @@ test('a market opened by its link shows at once that it is loading', async ({ pa
   await expect(page.locator('#launch')).toHaveCount(0);
 });
 
+test('the other outcomes of a match come in above its market without moving it', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000701');
+  servers.switches.spoiled = [{ path: '/v1/events/', delayMs: 2000 }];
+  await openApp(page, `/market/${marketOf(servers).marketNo}`);
+  const title = text(page, TITLE).first();
+  await title.hover(); // once it stands still
+  const before = await title.boundingBox();
+  await page.getByRole('tab', { name: /Draw/ }).waitFor();
+  expect(await title.boundingBox()).toEqual(before);
+});
+
 test('an order placed from a card stands on its market, and can be cancelled there', async ({
   page,
   servers,

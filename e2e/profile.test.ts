@@ -31,6 +31,16 @@ test('the profile tab tells what the balance is made of, and leads on', async ({
   await page.waitForURL(`**/profile/${account.userNo}`);
 });
 
+test('the profile speaks a newly chosen language throughout', async ({ page, servers }) => {
+  await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, '/profile');
+  await page.getByText(/^Joined/).waitFor();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Hindi' }).click();
+  await page.goBack();
+  await expect(page.getByText(/से जुड़े$/)).toBeVisible();
+});
+
 test('after the log-out Back shows nothing of the user', async ({ page, servers }) => {
   await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page);

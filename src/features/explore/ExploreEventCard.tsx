@@ -174,7 +174,7 @@ function ChanceLine({ suspended }: Pick<Still, 'suspended'>) {
   const { t } = useTranslation();
   const rs = useRs();
   return (
-    <Box flexDirection="row" alignItems="center" gap="space2" minHeight={rs(18)}>
+    <Box flexDirection="row" flexWrap="wrap" alignItems="center" columnGap="space2" minHeight={rs(18)}>
       <Text
         variant="caption"
         fontVariant={['tabular-nums']}

@@ -19,6 +19,7 @@ import { PORTFOLIO_HREF } from '@/navigation/links';
 import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs, useTheme } from '@/theme/theme';
+import { Reach } from '@/ui/buttons/Reach';
 import { Spinner } from '@/ui/feedback/Spinner';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { Box, Text } from '@/ui/primitives';
@@ -164,6 +165,7 @@ function LoadMore({ loading, onPress }: { loading: boolean; onPress: () => void 
         <Spinner />
       ) : (
         <Pressable role="button" hitSlop={12} onPress={onPress}>
+          <Reach />
           <Text variant="labelStrong" color="secondary600">
             {t('common.loadMore')}
           </Text>

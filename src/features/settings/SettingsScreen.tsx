@@ -130,7 +130,7 @@ function useMissingAgain() {
 }
 
 function useAccountSection(ask: (prompt: Prompt) => void): SettingsSection {
-  const { t } = useTranslation();
+  const { t, i18n } = useTranslation();
   const { profile } = useMeProfile();
   const email = useLinkedEmail();
   const bank = useLinkedBank();
@@ -145,7 +145,7 @@ function useAccountSection(ask: (prompt: Prompt) => void): SettingsSection {
       {
         icon: 'profile',
         label: t('settings.personalInfo'),
-        value: profile ? profileDisplayName(profile) : undefined,
+        value: profile ? profileDisplayName(profile, i18n.language) : undefined,
         href: EDIT_PROFILE_HREF,
       },
       {

@@ -13,6 +13,7 @@ import { useBrowserKeyboardHeight } from '@/ui/sheets/useBrowserKeyboardHeight';
 import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
 import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
+import { TradeFormPlaces } from './TradeFormPlaces';
 import { TradeSheetContent } from './TradeSheetContent';
 import { TradingUnavailable } from './TradeSheetErrorState';
 import { TRADE_SHEET_SHARES } from './TradeSheetFrame';
@@ -69,7 +70,7 @@ function NextFrame({ children }: { children: ReactNode }) {
     const frame = requestAnimationFrame(() => startTransition(() => setIsDue(true)));
     return () => cancelAnimationFrame(frame);
   }, []);
-  return isDue && children;
+  return isDue ? children : <TradeFormPlaces />;
 }
 
 /** Who has tapped a player finds that player, also where the market itself has no names for its sides. */

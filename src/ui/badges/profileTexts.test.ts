@@ -18,11 +18,11 @@ const ravi = {
 beforeAll(() => initI18n('en'));
 
 test('the phone stands under the name, and in its place where there is none', () => {
-  expect(profileSubtitleLine(ravi)).toBe('+91 98765 43210 • Joined Mar 2025');
+  expect(profileSubtitleLine(ravi, 'en')).toBe('+91 98765 43210 • Joined Mar 2025');
   const nameless = { ...ravi, username: null };
-  expect(profileDisplayName(nameless)).toBe('+91 98765 43210');
-  expect(profileSubtitleLine(nameless)).toBe('Joined Mar 2025');
-  expect(profileDisplayName({ ...nameless, phone: null })).toBe('User');
+  expect(profileDisplayName(nameless, 'en')).toBe('+91 98765 43210');
+  expect(profileSubtitleLine(nameless, 'en')).toBe('Joined Mar 2025');
+  expect(profileDisplayName({ ...nameless, phone: null }, 'en')).toBe('User');
 });
 
 test('whoever has no username is shown by number', () => {

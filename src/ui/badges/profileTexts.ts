@@ -13,23 +13,28 @@ export function formatPhoneDisplay(phone: string) {
   return isIndian ? `+91 ${digits.slice(2, 7)} ${digits.slice(7)}` : phone;
 }
 
-export function profileDisplayName(profile: Pick<MeProfile, 'username' | 'phone'> | null): string {
+// A component has to hand in the language: it keeps a text until what the text is made of changes.
+
+export function profileDisplayName(
+  profile: Pick<MeProfile, 'username' | 'phone'> | null,
+  language: string,
+): string {
   if (profile?.username) return profile.username;
-  return profile?.phone ? formatPhoneDisplay(profile.phone) : i18n.t('common.user');
+  return profile?.phone ? formatPhoneDisplay(profile.phone) : i18n.t('common.user', { lng: language });
 }
 
-export function profileJoinedLine(profile: Pick<MeProfile, 'createdAt'> | null): string {
+export function profileJoinedLine(profile: Pick<MeProfile, 'createdAt'> | null, language: string): string {
   const joined = new Date(profile?.createdAt ?? NaN);
   if (Number.isNaN(joined.getTime())) return '';
-  const locale = i18n.language === 'hi' ? 'hi-IN' : 'en-IN';
+  const locale = language === 'hi' ? 'hi-IN' : 'en-IN';
   const month = joined.toLocaleDateString(locale, { month: 'short' });
-  return i18n.t('profile.joined', { month, year: String(joined.getFullYear()) });
+  return i18n.t('profile.joined', { month, year: String(joined.getFullYear()), lng: language });
 }
 
 /** Phone and joining date; without a username the phone is the name already. */
-export function profileSubtitleLine(profile: MeProfile | null): string {
+export function profileSubtitleLine(profile: MeProfile | null, language: string): string {
   const phone = profile?.username && profile.phone ? formatPhoneDisplay(profile.phone) : '';
-  return [phone, profileJoinedLine(profile)].filter(Boolean).join(' • ');
+  return [phone, profileJoinedLine(profile, language)].filter(Boolean).join(' • ');
 }
 
 export const isKycVerified = (level: unknown): boolean => Number(level ?? 0) >= 3;

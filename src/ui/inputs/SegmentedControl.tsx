@@ -131,6 +131,7 @@ export function SegmentedControl<V extends string>({
               })}
               {...LETTER_ROOM}
               numberOfLines={1}
+              maxFontSizeMultiplier={1.15} // segments are as wide as the screen lets them be
             >
               {option.label}
             </Text>

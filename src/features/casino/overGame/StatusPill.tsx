@@ -41,14 +41,25 @@ export function zbStatusPill(
   }
 }
 
-export const StatusPill = ({ pill: { text, bg, ink } }: { pill: ZbPill }) => (
+interface PillProps {
+  pill: ZbPill;
+  maxFontSizeMultiplier?: number;
+}
+
+export const StatusPill = ({ pill: { text, bg, ink }, maxFontSizeMultiplier }: PillProps) => (
   <Box
     paddingHorizontal="space3"
     paddingVertical="space1"
     borderRadius="full"
     style={{ backgroundColor: bg }}
   >
-    <Text variant="diceSmall" numberOfLines={1} fontVariant={['tabular-nums']} style={{ color: ink }}>
+    <Text
+      variant="diceSmall"
+      numberOfLines={1}
+      maxFontSizeMultiplier={maxFontSizeMultiplier}
+      fontVariant={['tabular-nums']}
+      style={{ color: ink }}
+    >
       {text}
     </Text>
   </Box>

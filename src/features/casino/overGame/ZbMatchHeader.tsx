@@ -20,13 +20,14 @@ export function useMatchLine(match: ZbMatch | null): string {
   return [match?.format, innings].filter(Boolean).join(' · ');
 }
 
-/** "12.3 ov · CRR 7.74" */
+/** "12.3 ov · CRR 7.74", which breaks at its dot alone. */
 export function useOversLine(score: ZbMatch['score']): string {
   const { t } = useTranslation();
   if (!score) return '';
   const rate = runRate(score.runs, score.overs);
-  const overs = t('casino.zbOversShort', { overs: String(score.overs) });
-  return rate === null ? overs : `${overs} · ${t('casino.zbRunRate', { rate })}`;
+  const parts = [t('casino.zbOversShort', { overs: String(score.overs) })];
+  if (rate !== null) parts.push(t('casino.zbRunRate', { rate }));
+  return parts.map((part) => part.replaceAll(' ', '\u00a0')).join('\u00a0· ');
 }
 
 /** The scoreboard. */

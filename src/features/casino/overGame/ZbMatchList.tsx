@@ -76,7 +76,14 @@ function MatchRow({ entry: { matchId, match, currentRound }, now }: { entry: Mat
   );
   const over = currentRound ? `${t('casino.zbOver', { over: String(currentRound.over) })} · ` : '';
   const team = (name: string, isLast: boolean) => (
-    <Box flex={1} flexDirection={isLast ? 'row-reverse' : 'row'} alignItems="center" gap="space2">
+    // Room for a code of four letters; a team without one has its whole name here.
+    <Box
+      flexDirection={isLast ? 'row-reverse' : 'row'}
+      alignItems="center"
+      gap="space2"
+      flexShrink={0}
+      maxWidth="36%"
+    >
       <TeamBadge short={name} />
       <Text variant="diceLabel" color="diceOnDark" numberOfLines={1} flexShrink={1}>
         {name}
@@ -91,19 +98,31 @@ function MatchRow({ entry: { matchId, match, currentRound }, now }: { entry: Mat
     >
       <Box gap="space3" padding="space4" borderRadius="xl" backgroundColor="diceHeroDeep">
         <Box flexDirection="row" alignItems="center" justifyContent="space-between" gap="space2">
-          <Text variant="diceSmall" color="diceHeroLabel" numberOfLines={1} flexShrink={1}>
+          {/* On a small phone the two fill the row as they are. */}
+          <Text
+            variant="diceSmall"
+            color="diceHeroLabel"
+            numberOfLines={1}
+            flexShrink={1}
+            maxFontSizeMultiplier={1}
+          >
             {line}
           </Text>
-          <StatusPill pill={{ ...pill, text: over + pill.text }} />
+          <StatusPill pill={{ ...pill, text: over + pill.text }} maxFontSizeMultiplier={1} />
         </Box>
         <Box flexDirection="row" alignItems="center" gap="space2">
           {team(teamA, false)}
-          <Box alignItems="center">
+          <Box flex={1} alignItems="center">
             <Text variant="diceHeading" color="diceOnDark" fontVariant={['tabular-nums']}>
               {match?.score ? `${match.score.runs}/${match.score.wickets}` : t('casino.zbVs')}
             </Text>
             {overs !== '' && (
-              <Text variant="diceSmall" color="diceHeroLabel" fontVariant={['tabular-nums']}>
+              <Text
+                variant="diceSmall"
+                color="diceHeroLabel"
+                textAlign="center"
+                fontVariant={['tabular-nums']}
+              >
                 {overs}
               </Text>
             )}

@@ -97,7 +97,12 @@ const ColumnHeader = memo(function ColumnHeader({ side, label }: { side: TradeSi
   const rs = useRs();
   // Languages differ in whether the outcome's name comes first or last; a long one leaves room for the other words.
   const [before = '', after = ''] = t('trading.qtyAt', { label: NAME }).split(NAME);
-  const type = { fontSize: rs(11), lineHeight: rs(16), color: 'textSecondary' } as const;
+  const type = {
+    fontSize: rs(11),
+    lineHeight: rs(16),
+    color: 'textSecondary',
+    maxFontSizeMultiplier: 1, // half a small phone is just wide enough for a team's name
+  } as const;
   const words = (text: string) =>
     text !== '' && (
       <Text {...type} flexShrink={0}>

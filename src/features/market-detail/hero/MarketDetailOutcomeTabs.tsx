@@ -13,16 +13,20 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 import { useMarketDetailActions, useMarketDetailDataContext } from '../marketDetailContexts';
 
 const MOST_IN_A_ROW = 3;
+const NO_LABEL = '\u00a0'; // an empty text has no height in browsers
 
 /** The markets of a group, such as the outcomes of one match; a tap shows another of them. */
 export function MarketDetailOutcomeTabs() {
   const { spacing } = useTheme();
   const { selectMarket } = useMarketDetailActions();
-  const { market, marketOptions } = useMarketDetailDataContext();
+  const { market, marketOptions, isSettled, isVoided, isClosed } = useMarketDetailDataContext();
   // The tab lights up at the tap, and the page follows.
   const [held, setHeld] = useState({ shown: market.id, selected: market.id });
   if (held.shown !== market.id) setHeld({ shown: market.id, selected: market.id });
-  if (marketOptions.length < 2) return null;
+  if (marketOptions.length < 2) {
+    const isOver = isSettled || isVoided || isClosed; // as the rest of its group is, most often
+    return market.groupKey && !isOver ? <FreeRow /> : null;
+  }
 
   const fill = marketOptions.length <= MOST_IN_A_ROW;
   const row = { flexDirection: 'row', gap: spacing.space2, paddingHorizontal: spacing.pageGutter } as const;
@@ -55,6 +59,20 @@ export function MarketDetailOutcomeTabs() {
     >
       {tabs}
     </ScrollView>
+  );
+}
+
+/**
+ * As high as a row of tabs, which comes half a second after the page, and later still on a bad line. What stands below
+ * must not move then, nor when no tabs come.
+ */
+function FreeRow() {
+  const rs = useRs();
+  return (
+    <Box aria-hidden gap="space2" style={{ padding: rs(10) }}>
+      <Text variant="labelStrong">{NO_LABEL}</Text>
+      <Box height={rs(3)} />
+    </Box>
   );
 }
 

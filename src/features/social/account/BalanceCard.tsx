@@ -106,6 +106,7 @@ function AvailableBalance({ text, isHidden, onToggle }: Props & { text: string }
         fontSize={fontSize}
         lineHeight={Math.round(fontSize * 1.25)}
         numberOfLines={1}
+        maxFontSizeMultiplier={1} // it has the size that fits
       >
         {text}
       </Text>

@@ -61,11 +61,11 @@ interface HeaderProps {
 }
 
 function Header({ profile, userNo, onOpen }: HeaderProps) {
-  const { t } = useTranslation();
-  const name = profileDisplayName(profile);
+  const { t, i18n } = useTranslation();
+  const name = profileDisplayName(profile, i18n.language);
   // Without a username the phone is the name already.
   const phone = profile?.username && profile.phone ? formatPhoneDisplay(profile.phone) : '';
-  const joined = profileJoinedLine(profile);
+  const joined = profileJoinedLine(profile, i18n.language);
 
   return (
     <Box flexDirection="row" alignItems="center" gap="space3">

@@ -97,11 +97,12 @@ export function LeaderboardScreen() {
 
 /** A picture or a name that was just saved is in the profile before the ranking knows of it. */
 function useOwnLook(you: LeaderboardYou | null): LeaderboardYou | null {
+  const { i18n } = useTranslation();
   const { profile } = useMeProfile();
   if (!you || !profile) return you;
   return {
     ...you,
-    name: profileDisplayName(profile),
+    name: profileDisplayName(profile, i18n.language),
     initials: profileInitials(profile),
     avatarUrl: profile.avatarUrl || you.avatarUrl,
   };

@@ -3,6 +3,7 @@ import { Pressable } from 'react-native';
 
 import type { LeaderboardSort } from '@/api/leaderboard';
 import { useRs } from '@/theme/theme';
+import { Reach } from '@/ui/buttons/Reach';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 const LABELS = {
@@ -23,6 +24,7 @@ export function LeaderboardSortToggle({ sort, onPress }: { sort: LeaderboardSort
       hitSlop={8}
       onPress={onPress}
     >
+      <Reach />
       <Box flexDirection="row" alignItems="center" gap="space1">
         <Text variant="micro" numberOfLines={1} {...LETTER_ROOM}>
           {label}

@@ -49,7 +49,7 @@ export function PayChip({ label, selected, onPress }: Props) {
         fontVariant={['tabular-nums']}
         {...LETTER_ROOM}
         numberOfLines={1}
-        maxFontSizeMultiplier={1.2}
+        maxFontSizeMultiplier={1} // as many stand in a row as fit
       >
         {label}
       </Text>
