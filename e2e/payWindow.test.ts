@@ -185,3 +185,60 @@ test('a payment that cannot start closes its window again, and a sign-out elsewh
   await other.evaluate(() => Object.keys(localStorage).forEach((key) => localStorage.removeItem(key)));
   await closed;
 });
+
+/** What browsers inside other apps do instead of opening a window, and whether another tap is needed then. */
+const ONE_WINDOW: [string, boolean, () => void][] = [
+  ['opens no other window', true, () => (window.open = () => null)],
+  [
+    'opens it in place of this one',
+    false,
+    () => {
+      window.open = () => {
+        const leave = setTimeout(() => (top!.location.href = 'about:blank'), 100);
+        top!.stop = () => clearTimeout(leave); // the real one would leave the test waiting for the blank page
+        return top;
+      };
+    },
+  ],
+  [
+    'does so without a word, as on iPhones',
+    false,
+    () => {
+      const userAgent = 'Mozilla/5.0 (iPhone) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148';
+      Object.defineProperty(navigator, 'userAgent', { value: userAgent });
+      window.open = () => {
+        top!.location.href = 'about:blank';
+        return null;
+      };
+    },
+  ],
+];
+
+for (const [kind, needsTap, takeWindows] of ONE_WINDOW) {
+  test(`money goes in and out by a browser that ${kind}`, async ({ page, servers, allowed }) => {
+    allowed.push(/status of 409/);
+    await page.addInitScript(takeWindows);
+    const account = await open(page, servers);
+    Object.assign(account, { available: { deposited: 100_000, bonus: 0 }, winnings: 100_000 });
+    const finish = async (choice: string) => {
+      if (needsTap) await button(page, 'Show payment page').click();
+      await button(page, choice).click();
+      await page.waitForURL('**/profile');
+      await button(page, 'Withdraw').waitFor();
+      await expect(page.getByTestId('toasts')).toBeEmpty();
+    };
+
+    const refusal = { status: 409, json: { code: 'deposits_disabled', message: 'Closed' } };
+    await page.route('**/pay/sessions', (route) => route.fulfill(refusal), { times: 1 });
+    await pressPay(page);
+    await page.getByText('Deposits are temporarily unavailable.').waitFor();
+    await button(page, 'Proceed to pay ₹1,000').click();
+    await finish('Pay ₹1000.00');
+    expect(account.available.deposited).toBe(200_000);
+
+    await button(page, 'Withdraw').click();
+    await button(page, 'Withdraw ₹1,000').click();
+    await finish('Confirm withdrawal');
+    expect(account).toMatchObject({ available: { deposited: 100_000 }, withdrawing: 100_000 });
+  });
+}

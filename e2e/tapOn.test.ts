@@ -100,6 +100,17 @@ for (const apartMs of IMPATIENT) {
       expect(filter.marketNos).toHaveLength(before - 1);
     });
 
+    test('"Save bank" links the account, and asks for no removal', async ({ page, servers }) => {
+      await signedIn(page, servers, '+919000000815');
+      await openApp(page, '/profile/bank');
+      await page.getByRole('textbox', { name: 'Account holder name' }).fill('Asha Patel');
+      await page.getByRole('textbox', { name: 'IFSC' }).fill('HDFC0001234');
+      await page.getByRole('textbox', { name: 'Account number' }).fill('123456781111');
+      await tapOn(page, await spotOf(button(page, 'Save bank')), apartMs, { forMs: 3000 });
+      await expect(button(page, 'Remove')).toBeVisible();
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+    });
+
     test('"Log out" keeps the PIN', async ({ page, servers }) => {
       await signedIn(page, servers, '+919000000816');
       await page.setViewportSize({ width: 393, height: 783 });

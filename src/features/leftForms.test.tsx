@@ -56,7 +56,7 @@ async function open(path: string) {
       answers[route] = resolve;
     });
   requests = serve({
-    'GET /v1/users/me': { body: { id: '7' } },
+    'GET /v1/users/me': { body: { id: '7', phone: '+919876543210' } },
     'POST /v1/auth/sign-out': { body: {} },
     'GET /v1/pay/bank': { body: { linked: false } },
     'GET /v1/portfolio/activity': { body: { items: [] } },

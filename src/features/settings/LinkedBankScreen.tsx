@@ -1,5 +1,5 @@
 import { Redirect, useFocusEffect } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useCallback, useLayoutEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
@@ -21,6 +21,7 @@ import { useIsAuthenticated } from '@/core/store/auth';
 import { SIGN_IN_HREF } from '@/navigation/links';
 import { Button } from '@/ui/buttons/Button';
 import { SettingsCard } from '@/ui/cards/SettingsCard';
+import { tellChange } from '@/ui/doubleTap';
 import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
@@ -104,6 +105,7 @@ function LinkedAccount({ bank, onReplace, onFailed }: LinkedAccountProps) {
   const [isAsking, setAsking] = useState(false);
   const isBusy = useIsUnderWay(CHANGE);
   const { failure, setFailure, tellFailure } = useFormFailure(t('settings.linkedBank'));
+  useLayoutEffect(tellChange, []); // "Remove" comes up where "Save bank" was pressed
 
   async function remove() {
     setAsking(false);

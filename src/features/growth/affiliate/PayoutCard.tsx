@@ -32,8 +32,8 @@ interface Props {
   action: { label: string; icon: IconName };
   /** Something that was sent before this card was there is still on its way. */
   isPending?: boolean;
-  /** Moves the money. Its text tells why that failed; null when it is done. */
-  send: (minor: number, typed: string) => Promise<string | null>;
+  /** Moves the money. Its text tells why that failed; null when it is done, nothing while the user is asked for more. */
+  send: (minor: number, typed: string) => Promise<string | null | undefined>;
   onOpenInfo?: (() => void) | undefined;
   children?: ReactNode;
 }
@@ -77,7 +77,7 @@ export function PayoutCard(props: Props) {
     await holdOnce(change, async () => {
       const failure = await props.send(minor, typed);
       if (failure === null) setTyped('');
-      else tellFailure(failure);
+      else if (failure) tellFailure(failure);
       await readAffiliateAgain(); // beside the old balance it would seem that nothing was moved
     });
   }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { AffiliateAccount } from '@/api/affiliate';
@@ -6,11 +6,14 @@ import { hasOpenMove } from '@/api/affiliateTransfer';
 import { useStartAffiliateWithdrawal, useTransferAffiliateToDeposit } from '@/api/useAffiliate';
 import { getErrorMessage } from '@/core/errors';
 import { useToast } from '@/core/show';
+import { useWithdrawalMissingContact } from '@/core/store/auth';
 import { useStableCallback } from '@/core/useStableCallback';
 import { formatMinorToRupees } from '@/market/money';
 import { Box, Icon, Text } from '@/ui/primitives';
 import { useStillHere } from '@/ui/useStillHere';
 
+import { ContactPrompt } from '@/features/wallet/pay/ContactPrompt';
+import { type MissingContact, readPayRefusal } from '@/features/wallet/pay/payRefusal';
 import { PaySessionError } from '@/features/wallet/pay/paySession';
 import { giveUpCheckout, startHostedCheckout } from '@/features/wallet/pay/startHostedCheckout';
 
@@ -91,8 +94,14 @@ export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
   const { mutateAsync } = useStartAffiliateWithdrawal();
   const isPaying = useRef(false);
   const isHere = useStillHere(() => isPaying.current && giveUpCheckout());
+  const missingContact = useWithdrawalMissingContact();
+  const [contactPrompt, setContactPrompt] = useState<MissingContact | null>(null);
 
-  async function send(minor: number, rawAmount: string): Promise<string | null> {
+  function ask(contact: MissingContact): undefined {
+    setContactPrompt(contact);
+  }
+  async function send(minor: number, rawAmount: string): Promise<string | null | undefined> {
+    if (missingContact) return ask(missingContact);
     isPaying.current = true;
     try {
       await mutateAsync(minor);
@@ -101,6 +110,9 @@ export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
       await startHostedCheckout({ rawAmount, direction: 'payout', source: 'affiliate', balanceBefore: null });
       return null;
     } catch (error) {
+      const { contact, text } = readPayRefusal(error);
+      if (contact) return ask(contact);
+      if (text) return t(text);
       const isShort = error instanceof PaySessionError && error.status === 409;
       return isShort ? t('profile.affiliatePayShort') : getErrorMessage(error);
     } finally {
@@ -119,6 +131,8 @@ export function AffiliateWithdrawCard({ mine, onOpenInfo }: Props) {
       action={{ label: t('profile.affiliateWithdraw'), icon: 'arrowUp' }}
       send={send}
       onOpenInfo={onOpenInfo}
-    />
+    >
+      <ContactPrompt contact={contactPrompt} onClose={() => setContactPrompt(null)} />
+    </PayoutCard>
   );
 }

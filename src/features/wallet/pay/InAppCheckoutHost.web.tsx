@@ -1,4 +1,4 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 
@@ -10,6 +10,7 @@ import { Dialog } from '@/ui/sheets/Dialog';
 import { checkoutHost } from './checkoutAddress';
 import {
   closeCheckoutWindow,
+  findCheckoutWindow,
   followCheckoutWindow,
   leadCheckoutWindow,
   showCheckoutWindow,
@@ -21,7 +22,10 @@ import {
   subscribeInAppCheckout,
 } from './inAppCheckout';
 
-/** Covers the app while the user pays in another window. */
+/** On a page that hasn't come by then, the user may try again. */
+const PATIENCE_MS = 10_000;
+
+/** Covers the app while the user pays in another window, or until the payment page takes the place of this one. */
 export function InAppCheckoutHost() {
   const url = useSyncExternalStore(subscribeInAppCheckout, readInAppCheckoutUrl, readInAppCheckoutUrl);
   return url && <PaymentElsewhere key={url} url={url} />;
@@ -31,6 +35,17 @@ function PaymentElsewhere({ url }: { url: string }) {
   const { t } = useTranslation();
   const rs = useRs();
   const host = checkoutHost(url) ?? '';
+  const [place, setPlace] = useState(findCheckoutWindow);
+  const isLeaving = place === 'here';
+  useEffect(() => {
+    if (!isLeaving) return undefined;
+    const timer = setTimeout(() => setPlace(null), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isLeaving]);
+  const show = () => {
+    showCheckoutWindow(url);
+    setPlace(findCheckoutWindow());
+  };
 
   useEffect(() => {
     leadCheckoutWindow(url);
@@ -55,10 +70,12 @@ function PaymentElsewhere({ url }: { url: string }) {
           <Text variant="h3" textAlign="center">
             {host}
           </Text>
-          <Text variant="body" color="textSecondary" textAlign="center">
-            {t('wallet.payInOtherWindow')}
-          </Text>
-          <Button title={t('wallet.showPaymentPage')} onPress={() => showCheckoutWindow(url)} />
+          {place === 'elsewhere' && (
+            <Text variant="body" color="textSecondary" textAlign="center">
+              {t('wallet.payInOtherWindow')}
+            </Text>
+          )}
+          <Button title={t('wallet.showPaymentPage')} loading={isLeaving} onPress={show} />
           <Button title={t('common.close')} variant="ghost" onPress={dismissInAppCheckout} />
         </Box>
       </Box>

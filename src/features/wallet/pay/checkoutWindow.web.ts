@@ -1,4 +1,5 @@
-/** In a browser the payment page has a window of its own, whose address bar shows who is paid. */
+/** In a browser the payment page has a window of its own, whose address bar shows who is paid, if there can be a second one. */
+import { ensureFreshAccessToken } from '@/auth/tokenStore';
 import { i18n } from '@/i18n';
 
 import { isPayReturn } from './checkoutAddress';
@@ -20,35 +21,69 @@ const opener = document.createElement('iframe');
 opener.hidden = true;
 document.body.append(opener);
 
+/**
+ * Pages inside other apps, such as chats, mostly have one window. An empty page opened there takes the place of this one,
+ * and on iPhones nothing tells of it.
+ */
+const HAS_ONE_WINDOW = /; wv\)|AppleWebKit(?!.*Safari)/.test(navigator.userAgent);
+
+/** The payment page's window: this very one, where there is no other. */
 let page: Window | null = null;
 
 export function closeCheckoutWindow(): void {
-  page?.close();
+  if (page !== window) page?.close();
   page = null;
 }
 
 /** Only a tap may call this; the browser may still refuse. */
 export function openCheckoutWindow(): void {
   closeCheckoutWindow();
+  if (HAS_ONE_WINDOW) {
+    page = window;
+    return;
+  }
   page = opener.contentWindow?.open('', '_blank') ?? null;
-  page?.document.write(EMPTY_PAGE + i18n.t('common.loading'));
-  page?.document.close();
+  if (page === window) {
+    window.stop(); // the empty page is on its way here
+  } else {
+    page?.document.write(EMPTY_PAGE + i18n.t('common.loading'));
+    page?.document.close();
+  }
 }
+
+/** From here the app starts anew on the way back, and has to find its session: a renewal's answer must not be lost. */
+async function leaveFor(url: string) {
+  await ensureFreshAccessToken().catch(() => {});
+  if (page === window) window.location.assign(url);
+}
+
+// Some browsers keep this page, and show it again after steps back: with the money of then, and of whoever was signed in.
+window.addEventListener('pageshow', ({ persisted }) => {
+  if (persisted && page === window) window.location.reload();
+});
 
 /** Leads the window to the payment page, unless the browser has refused it or the user has closed it while it was empty. */
 export function leadCheckoutWindow(url: string): void {
   if (page?.closed) page = null;
-  page?.location.replace(url);
+  if (page === window) void leaveFor(url);
+  else page?.location.replace(url);
 }
 
-/** For a tap: brings the payment page to the front, in a new window if there is none. */
+/** For a tap: brings the payment page to the front, in a new window if there is none, and here if none opens. */
 export function showCheckoutWindow(url: string): void {
-  if (page && !page.closed) {
+  if (page && page !== window && !page.closed) {
     page.focus();
     return;
   }
   openCheckoutWindow();
+  page ??= window;
   leadCheckoutWindow(url);
+}
+
+/** Where the payment page is to be seen; null as long as it is nowhere. */
+export function findCheckoutWindow(): 'here' | 'elsewhere' | null {
+  if (page === window) return 'here';
+  return page && !page.closed ? 'elsewhere' : null;
 }
 
 /** The address of the window, as long as one of our own pages stands in it. */
@@ -78,6 +113,7 @@ export function followCheckoutWindow(onReturn: (address: string) => void, onClos
     onReturn(back);
   };
   return () => {
+    if (page === window) window.stop(); // it may be on its way to the payment page
     clearInterval(timer);
     channel.close();
   };

@@ -160,8 +160,9 @@ test('a deposit waits for its offers, but not long, and what comes late is not s
   const offer = later(OFFERS);
   const answer = later(PAY);
   await open('payin');
+  await settle(7500);
   expect(button('Proceed to pay ₹500')).toBeBusy();
-  await settle(3000);
+  await settle(500);
   press('Proceed to pay ₹500');
   await offer({ body: { coupons: [OFFER] } });
   expect(screen.getByLabelText('Apply discount coupon')).toHaveDisplayValue('');

@@ -1,8 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
 import type { WalletSheetSource } from '@/core/store/ui';
-import { EmailLinkPrompt } from '@/features/sign-in/EmailLinkPrompt';
-import { PhoneLinkPrompt } from '@/features/sign-in/PhoneLinkPrompt';
 import { formatGrouped, formatInrAmount, NO_FIGURE } from '@/market/money';
 import { Button } from '@/ui/buttons/Button';
 import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
@@ -13,6 +11,7 @@ import { SheetFrame } from '@/ui/sheets/SheetFrame';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { TermsFailure } from '@/ui/sheets/terms';
 
+import { ContactPrompt } from '../pay/ContactPrompt';
 import type { PayDirection } from '../pay/payAmount';
 import { AmountPanel } from './AmountPanel';
 import { CryptoDepositNotes } from './CryptoDepositNotes';
@@ -72,7 +71,7 @@ export function PayAmountSheet({ direction, source = 'opinion', onClose }: Props
         {isDeposit && isCrypto && <CryptoDepositNotes amount={payAmount} />}
         {coupon && <DepositCouponField {...coupon} />}
       </FormFields>
-      <ContactPrompt form={form} />
+      <ContactPrompt contact={form.contactPrompt} onClose={form.closeContactPrompt} />
     </SheetFrame>
   );
 }
@@ -131,12 +130,4 @@ function PayFooter({ form }: { form: PayForm }) {
       />
     </SheetFooter>
   );
-}
-
-/** The user then presses the pay button again. */
-function ContactPrompt({ form: { contactPrompt, closeContactPrompt } }: { form: PayForm }) {
-  const { t } = useTranslation();
-  const ends = { onLinked: closeContactPrompt, onClose: closeContactPrompt };
-  if (contactPrompt === 'email') return <EmailLinkPrompt body={t('auth.withdrawNeedsEmail')} {...ends} />;
-  return contactPrompt && <PhoneLinkPrompt body={t('auth.withdrawNeedsPhone')} {...ends} />;
 }

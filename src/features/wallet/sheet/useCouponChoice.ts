@@ -41,7 +41,7 @@ function useSettledAmount(amountMinor: number) {
   return [settled, setSettled] as const;
 }
 
-const PATIENCE_MS = 3000;
+const PATIENCE_MS = 8000;
 
 function useIsPatient() {
   const [isPatient, setIsPatient] = useState(true);

@@ -16,6 +16,7 @@ import { useTerms } from '@/ui/sheets/terms';
 import { useStillHere } from '@/ui/useStillHere';
 
 import { formatPayAmount, type PayDirection, sanitizePayAmount } from '../pay/payAmount';
+import { type MissingContact, readPayRefusal } from '../pay/payRefusal';
 import { CRYPTO_PROVIDER, PaySessionError } from '../pay/paySession';
 import { giveUpCheckout, startHostedCheckout } from '../pay/startHostedCheckout';
 import {
@@ -36,14 +37,6 @@ interface Options {
   /** The payment page takes over. */
   onHandoff: () => void;
 }
-
-/** What the server refuses by name, and the text for it. */
-const REFUSALS = {
-  amount_format: 'wallet.enterAmount',
-  deposits_disabled: 'wallet.depositsUnavailable',
-  withdrawals_disabled: 'wallet.withdrawalsUnavailable',
-} as const;
-const isRefusal = (code = ''): code is keyof typeof REFUSALS => Object.hasOwn(REFUSALS, code);
 
 const { getWallet } = walletApi.endpoints;
 
@@ -72,7 +65,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   const [method, setMethod] = useState<PayMethod>('upi');
   const [cryptoAddress, setCryptoAddress] = useState('');
   const [error, setError] = useState<string | null>(null);
-  const [contactPrompt, setContactPrompt] = useState<'email' | 'phone' | null>(null);
+  const [contactPrompt, setContactPrompt] = useState<MissingContact | null>(null);
   const [paying, setPaying] = useState(false);
   /** Known before the next drawing: a second tap comes sooner. */
   const isPaying = useRef(false);
@@ -145,17 +138,16 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   };
 
   const showFailure = (failure: unknown, autoCoupon: string | undefined) => {
-    const { status, code, message } =
+    const { status, message } =
       failure instanceof PaySessionError ? failure : ({} as Partial<PaySessionError>);
+    const { contact, text } = readPayRefusal(failure);
     if (autoCoupon && status === 400 && /coupon/i.test(message ?? '')) {
       coupon.drop(autoCoupon);
       setError(t('wallet.couponAutoRemoved'));
-    } else if (code === 'withdrawal_needs_email') {
-      setContactPrompt('email');
-    } else if (code === 'withdrawal_needs_phone') {
-      setContactPrompt('phone');
-    } else if (isRefusal(code)) {
-      setError(t(REFUSALS[code]));
+    } else if (contact) {
+      setContactPrompt(contact);
+    } else if (text) {
+      setError(t(text));
     } else if (status === 429) {
       const told = t('wallet.tooManyAttempts');
       setError(told);
