@@ -303,6 +303,7 @@ const laterThanTheLook: Play = async (page, servers) => {
 /** The page comes from another address than the API, whose `Date` the browser hides then. */
 const clockAhead: Play = async (page, servers) => {
   const { account } = await prepareMarket(page, servers);
+  servers.switches.flags.set('serverTime', true);
   await page.clock.install({ time: servers.now() + 120_000 });
   const dates: (string | null)[] = [];
   await page.exposeFunction('noteDate', (date: string | null) => dates.push(date));

@@ -179,34 +179,32 @@ test('the last toss before a pause is told like any other', async ({ page, serve
 
 const toast = (page: Page) => page.getByText(/^(You won ₹[\d.]+|Better luck next time)$/);
 
-for (const [clock, aheadMs] of [
-  ['fast', 4000],
-  ['slow', -4000],
-] as const) {
-  test(`on a phone whose clock is ${clock} a toss is told once`, async ({ page, servers }) => {
+for (const aheadMs of [-30_000, 300_000]) {
+  test(`a phone that is ${aheadMs / 1000} s ahead has all the time to bet, and its table tells the toss`, async ({
+    page,
+    servers,
+  }) => {
     const account = await signedIn(page, servers, '+919000000305');
     servers.world.accounts.credit(account, 100_000, DEPOSIT);
+    servers.switches.flags.set('serverTime', true);
     const { closesAt } = await beginRound(servers);
-    await openApp(page, '/casino/coin-toss');
-    await page.clock.setSystemTime(servers.now() + aheadMs);
+    await page.clock.install({ time: servers.now() + aheadMs });
     const time = await shareTime(page, servers, aheadMs);
     try {
-      await key(page, 'Tails').click(); // it wins, so that the balance can give it away
-      await expect(trades(page)).toBeVisible();
+      await page.goto('/casino/coin-toss');
+      await key(page, 'Heads').waitFor();
+      await time.skipTo(Date.parse(closesAt) + aheadMs - 8000);
+      await key(page, 'Heads').click();
+      await key(page, 'Tails').click();
+      await expect.poll(() => account.orders).toHaveLength(2);
       await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
       await page.evaluate(takeNotes);
-      await time.skipTo(Date.parse(closesAt) + Math.min(0, aheadMs) - 500);
-      // On the fast one the next round is open before the result is there; on the slow one the bet is paid too early.
-      const popUp = page.getByRole('dialog');
-      const [told, silent] = clock === 'fast' ? [toast(page), popUp] : [popUp, toast(page)];
-      await expect(told).toBeVisible({ timeout: 15_000 });
-      await expect(silent).toHaveCount(0);
+      await expect(page.getByRole('dialog')).toContainText(/You got back ₹\d+/, { timeout: 15_000 });
       const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
-      const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + ANIMATION_MS);
+      const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + aheadMs + ANIMATION_MS);
       expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
-      await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
-      await expect(told).toHaveCount(0, { timeout: 10_000 });
-      await expect(silent).toHaveCount(0);
+      await page.waitForTimeout(3000);
+      await expect(toast(page)).toHaveCount(0);
     } finally {
       time.stop();
     }

@@ -44,6 +44,8 @@ export const test = base.extend<
       const dist = path.join(__dirname, '..', process.env.APP_DIST ?? usualBuild(file));
       const servers = await startServers({ port, scoresPort, seed: 1, clock: 'still', dist });
       running = servers;
+      // It stands still while that of the page goes on, which would look like a clock that is off.
+      servers.switches.flags.set('serverTime', false);
       await use(servers);
       await servers.stop();
     },

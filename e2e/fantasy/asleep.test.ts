@@ -8,7 +8,9 @@ import { signedIn } from '../signedIn';
 
 const MINUTE_MS = 60_000;
 /** How long an answer takes. */
-const LINE_MS = 100;
+const LINE_MS = 200;
+/** What a table asks for when its result is due, also if the return has just asked for it. */
+const ASKED_AT_RESULT = /coin-toss \/v1\/(wallet|casino\/coin_toss\/my-rounds)/;
 
 /** Puts the app behind another one, or back in front of the user. */
 const show = (page: Page, isShown: boolean) =>
@@ -102,7 +104,9 @@ test('what closed, reopened and ended while its screen slept is right as soon as
     }
     await live(1500);
     context.off('request', note);
-    expect(asked.filter((request, at) => asked.indexOf(request) !== at)).toEqual([]);
+    const isRepeated = (request: string, at: number) =>
+      asked.indexOf(request) !== at && !ASKED_AT_RESULT.test(request);
+    expect(asked.filter(isRepeated)).toEqual([]);
   }
 
   await sleepUntil((await currentRound(servers)).closesAtMs + 1500, () => {

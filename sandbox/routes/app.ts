@@ -57,7 +57,7 @@ export const area: Area = (app, { world, sessions, switches }) => {
     };
     return {
       data: {
-        serverTime: new Date(now).toISOString(),
+        ...(switches.flags.get('serverTime') !== false && { serverTime: new Date(now).toISOString() }),
         popup: popupFlag ? popup : null,
         homeBanners: [
           {

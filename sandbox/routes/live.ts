@@ -21,7 +21,9 @@ export const area: Area = (_app, { world, sessions, live, switches }) => {
       notices.push({ id: `n-${event.account.id}-${notices.length + 1}`, ...about, ...notice });
     }
     if (switches.flags.get('userEvents') === false) return;
-    const { partial, first, ...payload } = event.payload;
+    const { partial, first, ...details } = event.payload;
+    const { amountMinor } = details;
+    const payload = event.eventType === 'CASINO_BET_SETTLED' ? { amountMinor } : details;
     const action = !partial ? 'fully_filled' : first ? 'partial_started' : 'none';
     live.publish('user', String(event.account.id), {
       v: 1,

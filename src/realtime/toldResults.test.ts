@@ -3,14 +3,7 @@ import { userApi } from '@/core/requestCache';
 import { clearUserMemories } from '@/core/session';
 import { store } from '@/core/store';
 
-import {
-  listRoundMarkets,
-  noteBet,
-  tellBetOver,
-  tellMissedBet,
-  updateTable,
-  wasToldByToast,
-} from './toldResults';
+import { noteBet, tellAtTable, tellBetOver, tellMissedBet } from './toldResults';
 
 const mockStorage = new Map<string, string>();
 jest.mock('@react-native-async-storage/async-storage', () => ({
@@ -22,67 +15,33 @@ jest.mock('@react-native-async-storage/async-storage', () => ({
   },
 }));
 
-const COIN = {};
-const OVERS = {};
+const START = Date.parse('2028-01-07T14:40:00Z');
 const toast = jest.fn();
-toast.mockReturnValue(true);
-const pay = (marketNo: string) => tellBetOver(marketNo, () => toast(marketNo) as boolean);
-const leave = (table: object) => updateTable(table, [], null);
+const tell = (paidMinor: number) => toast(paidMinor) as boolean;
+const pay = (paidMinor: number) => tellBetOver(paidMinor, Date.now(), tell);
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
+afterEach(() => void jest.useRealTimers());
 beforeEach(() => {
-  [COIN, OVERS].forEach(leave);
+  jest.useFakeTimers({ now: START }); // the cache forgets after minutes
   clearUserMemories();
-  toast.mockClear();
-  listRoundMarkets('coin 1', ['c1']);
-  listRoundMarkets('coin 2', ['c2']);
-  listRoundMarkets('over 1', ['o1', 'o1b']);
-  listRoundMarkets('over 2', ['o2']);
-  updateTable(COIN, ['coin 1'], null);
+  toast.mockReset().mockReturnValue(true);
 });
 
-test.each<[string, () => void, string[]]>([
-  ['its table tells it', () => (pay('c1'), updateTable(COIN, ['coin 1'], 'coin 1'), leave(COIN)), []],
+test.each<[string, () => Promise<void> | void, number[]]>([
+  ['within a second are one sum', async () => (pay(0), pay(500), await pass(900), pay(140)), [640]],
+  ['later are news of their own', async () => (pay(0), await pass(2000), pay(500)), [0, 500]],
+  ['before a sign-out end with it', async () => (pay(500), await pass(500), clearUserMemories()), []],
+  ['from before a table told them are old', async () => (pay(500), await pass(500), tellAtTable()), []],
   [
-    'the user leaves as soon as the table has told it',
-    () => (updateTable(COIN, ['coin 1'], 'coin 1'), leave(COIN), pay('c1')),
-    [],
+    'long after a table told another round count',
+    async () => (tellAtTable(), await pass(20_000), pay(500)),
+    [500],
   ],
-  ['the user leaves before', () => (pay('c1'), leave(COIN)), ['c1']],
-  ['the table goes on without a word', () => (pay('c1'), updateTable(COIN, ['coin 2'], null)), ['c1']],
-  [
-    'the news comes after a sleep, when the table is at the next round',
-    () => (updateTable(COIN, ['coin 2'], null), pay('c1'), updateTable(COIN, ['coin 2'], 'coin 2')),
-    ['c1'],
-  ],
-  ['another table is open', () => (pay('o1'), pay('o1b')), ['o1', 'o1b']],
-  [
-    'two overs are at stake, and the news of the first comes with its end',
-    () => {
-      updateTable(OVERS, ['over 2', 'over 1'], null);
-      pay('o1');
-      updateTable(OVERS, ['over 3', 'over 2'], 'over 1');
-      pay('o2');
-      leave(OVERS);
-    },
-    ['o2'],
-  ],
-  [
-    'the table was opened after the end of betting, and never saw its market',
-    () => (updateTable(COIN, ['coin 0'], null), pay('c0'), updateTable(COIN, ['coin 0'], 'coin 0')),
-    [],
-  ],
-  ['its user signs out', () => (pay('c1'), clearUserMemories(), leave(COIN)), []],
-])('a bet is told once where %s', (_case, play, toasts) => {
-  play();
+])('payments %s', async (_case, play, toasts) => {
+  await play();
+  await pass(2000);
   expect(toast.mock.calls.flat()).toEqual(toasts);
-});
-
-test('who comes back to a table whose result a toast has told is not told again', () => {
-  leave(COIN);
-  pay('c1');
-  updateTable(COIN, ['coin 1'], 'coin 1');
-  expect(wasToldByToast('coin 1')).toBe(true);
-  expect(wasToldByToast('coin 2')).toBe(false);
 });
 
 describe('news that nobody has read', () => {
@@ -98,22 +57,16 @@ describe('news that nobody has read', () => {
     store.dispatch(userApi.util.resetApiState());
     serve({
       'GET /v1/casino/coin/my-rounds': {
-        body: { data: [{ roundNo: '1', settledAt: '2028-01-07T14:40:00Z', bets, ...fields }] },
+        body: { data: [{ roundNo: '1', settledAt: new Date(START).toISOString(), bets, ...fields }] },
       },
     });
   };
-  const comeBack = async (tell = tellMissedBet) => {
-    const told = tell((paidMinor) => toast(paidMinor) as boolean);
-    await jest.advanceTimersByTimeAsync(1000);
+  const comeBack = async (tellMissed = tellMissedBet) => {
+    const told = tellMissed(tell);
+    await pass(1000);
     await told;
   };
-
-  afterEach(() => void jest.useRealTimers());
-  beforeEach(() => {
-    jest.useFakeTimers(); // the cache forgets after minutes
-    leave(COIN);
-    noteBet('c1');
-  });
+  beforeEach(() => noteBet('coin', '1'));
 
   test.each<[string, object, object[], unknown[]]>([
     ['a win, all bets together', {}, [bet, { ...bet, payout: '10.50' }], [6050]],
@@ -131,18 +84,19 @@ describe('news that nobody has read', () => {
     },
   );
 
-  test('what a toast told to an empty room is told again, what the table has told is not', async () => {
+  test('what a toast told to an empty room is told again, and what the table has told is not', async () => {
     listRound({}, bet);
     toast.mockReturnValueOnce(false);
-    pay('c1');
+    pay(5000);
+    await pass(1000);
     await comeBack();
-    pay('c1'); // the channel repeats itself
-    expect(toast.mock.calls.flat()).toEqual(['c1', 5000]);
+    expect(toast.mock.calls.flat()).toEqual([5000, 5000]);
 
     toast.mockClear();
-    noteBet('c2');
-    updateTable(COIN, ['coin 2'], 'coin 2');
-    listRound({ roundNo: '2' }, bet);
+    noteBet('coin', '2');
+    await pass(60_000);
+    tellAtTable();
+    listRound({ roundNo: '2', settledAt: new Date().toISOString() }, bet);
     await comeBack();
     expect(toast).not.toHaveBeenCalled();
   });

@@ -1,10 +1,12 @@
 /**
- * How a bet at a game's table went is told once. The table goes first, while it is in front and can still tell it; else a
- * toast does, and where nobody was there to read it, the next one. Whoever has told a round stays the only one.
+ * How bets at a game's table went is told once: by the table, while it is in front, else by a toast, and where nobody was
+ * there to read it, by the next one. The news of a payment names no bet. So whoever tells has told all that was paid until
+ * then, by the servers' clock.
  */
 import { CASINO_HISTORY_PAGE, casinoApi, type CasinoMyRound } from '@/api/casino';
+import { getServerNowMs } from '@/api/releases';
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
-import { readAmount, readText, readTexts } from '@/core/read';
+import { readAmount, readText } from '@/core/read';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store } from '@/core/store';
 import { createUserMemory } from '@/core/store/userMemory';
@@ -12,96 +14,79 @@ import { rupeesToMinor } from '@/market/money';
 
 import { deferWhileRolling } from './rollGate';
 
+/** Each bet on a round is paid by itself; together they are one sum. */
+const SUM_MS = 1000;
+/** The news, the tables and the user's list know of a payment at most so long after each other. */
+const APART_MS = 5000;
 const TABLE_ASKS_MS = 400;
 
-interface BetOver {
-  round: string;
-  /** Of all bets on the round; else of those on one of its markets, and the others may follow. */
-  isWhole?: boolean;
-  /** Tells it by a toast. False when nobody is there to read it. */
-  tell: () => boolean;
-}
+/** Tells what was paid by a toast. False when nobody is there to read it. */
+type Tell = (paidMinor: number) => boolean;
 
-/** The rounds by their markets, which is all that the news of a payment names. */
-const roundOf = new Map<string, string>();
-const toldBy = new Map<string, 'table' | 'toast' | 'lateToast'>();
-/** By table in front, the rounds that it can tell. */
-const awaited = new Map<object, readonly string[]>();
-/** What is left to the tables. */
-const held = createModuleStore<readonly BetOver[]>([]);
+let toldUntilMs = 0;
+const toastedUntilMs = createModuleStore(0);
+let sum: { paidMinor: number; untilMs: number } | null = null;
+let sumTimer: ReturnType<typeof setTimeout>;
 
-/** The last round that was bet on here, until the user knows how it went. */
-let untold: { round: string; marketNos: readonly string[] } | null = null;
+/** The last round that was bet on here, until it is known that the user has been told. */
+let lastBet: { game: string; roundNo: string } | null = null;
 const memory = createUserMemory('@velun/untold_bet');
 
 onSignOut(() => {
-  toldBy.clear();
-  held.set([]);
-  untold = null;
+  clearTimeout(sumTimer);
+  sum = null;
+  lastBet = null;
+  toldUntilMs = 0;
+  toastedUntilMs.set(0);
 });
 
-export const nameRound = (game: string, roundNo: string): string => `${game} ${roundNo}`;
+const keep = () => void (lastBet && memory.write({ ...lastBet, toldUntilMs }));
 
-export function listRoundMarkets(round: string, marketNos: readonly string[]): void {
-  for (const marketNo of marketNos) roundOf.set(marketNo, round);
+function setTold(untilMs: number) {
+  toldUntilMs = Math.max(toldUntilMs, untilMs);
+  keep();
 }
 
-function setTold(round: string, teller: 'table' | 'toast' | 'lateToast') {
-  toldBy.set(round, teller);
-  if (untold?.round !== round) return;
-  untold = null;
-  void memory.clear();
+function toast(paidMinor: number, untilMs: number, tell: Tell): boolean {
+  if (!tell(paidMinor)) return false;
+  toastedUntilMs.set(untilMs);
+  setTold(untilMs);
+  return true;
 }
 
-function tellOnce(bet: BetOver) {
-  const teller = toldBy.get(bet.round);
-  if (teller && (bet.isWhole || teller !== 'toast')) return;
-  if (!teller && [...awaited.values()].flat().includes(bet.round)) {
-    held.set([...held.get(), bet]);
+/** A bet was paid at that time, be it with nothing. */
+export function tellBetOver(paidMinor: number, atMs: number, tell: Tell): void {
+  if (sum) {
+    sum = { paidMinor: sum.paidMinor + paidMinor, untilMs: Math.max(sum.untilMs, atMs) };
     return;
   }
-  if (bet.tell()) setTold(bet.round, bet.isWhole ? 'lateToast' : 'toast');
+  sum = { paidMinor, untilMs: atMs };
+  const tellSum = () => {
+    if (sum && sum.untilMs > toldUntilMs) toast(sum.paidMinor, sum.untilMs, tell);
+    sum = null;
+  };
+  sumTimer = setTimeout(() => deferWhileRolling(tellSum), SUM_MS);
 }
 
-/** A bet on the market is over: `tell` is called unless the market's table tells it. */
-export function tellBetOver(marketNo: string, tell: BetOver['tell']): void {
-  // A table that was opened after the end of betting never saw its round's markets.
-  const listed = new Set(roundOf.values());
-  const unlisted = [...awaited.values()].flat().find((round) => !listed.has(round));
-  tellOnce({ round: roundOf.get(marketNo) ?? unlisted ?? marketNo, tell });
-}
+/** A table in front tells a result now. */
+export const tellAtTable = (): void => setTold(getServerNowMs() + APART_MS);
 
-/** What a table in front can tell now, and what it has just told. One that goes out of sight has nothing to tell. */
-export function updateTable(table: object, rounds: readonly string[], told: string | null): void {
-  if (told !== null && !toldBy.has(told)) setTold(told, 'table');
-  if (rounds.length > 0) awaited.set(table, rounds);
-  else awaited.delete(table);
-  const left = held.get();
-  if (left.length === 0) return;
-  held.set([]);
-  left.forEach(tellOnce);
-}
+/** Whether a toast has told how the round went whose betting closed at that time. */
+export const useWasToldByToast = (closedAtMs: number): boolean =>
+  closedAtMs <= useModuleStore(toastedUntilMs);
 
-export const wasToldByToast = (round: string): boolean => (toldBy.get(round) ?? 'table') !== 'table';
-
-/** Whether a bet has been paid that its table is yet to tell. */
-export const useIsResultHeld = (): boolean => useModuleStore(held).length > 0;
-
-/** A bet on the market was placed here. */
-export function noteBet(marketNo: string): void {
-  const round = roundOf.get(marketNo);
-  if (!round || toldBy.has(round)) return;
-  const others = untold?.round === round ? untold.marketNos : [];
-  untold = { round, marketNos: [...others, marketNo] };
-  void memory.write(untold);
+/** A bet was placed here. */
+export function noteBet(game: string, roundNo: string): void {
+  lastBet = { game, roundNo };
+  keep();
 }
 
 async function restore() {
-  const { round, marketNos } = await memory.read();
-  const name = readText(round);
-  if (untold || !name || toldBy.has(name)) return;
-  untold = { round: name, marketNos: readTexts(marketNos) };
-  listRoundMarkets(name, untold.marketNos);
+  const kept = await memory.read();
+  const [game, roundNo] = [readText(kept.game), readText(kept.roundNo)];
+  if (lastBet || !roundNo) return;
+  lastBet = { game, roundNo };
+  toldUntilMs = Math.max(toldUntilMs, readAmount(kept.toldUntilMs));
 }
 
 let restored: Promise<void> | null = null;
@@ -109,32 +94,35 @@ let restored: Promise<void> | null = null;
 /** What the round has paid, in paise; null while that isn't settled. */
 function paidBy({ settledAt, bets }: CasinoMyRound): number | null {
   if (!settledAt || bets.some(({ status }) => status === 'filled')) return null;
-  return bets.reduce((sum, { payout }) => sum + rupeesToMinor(readAmount(payout)), 0);
+  return bets.reduce((paid, { payout }) => paid + rupeesToMinor(readAmount(payout)), 0);
 }
 
-/**
- * For when the line or the user is back: the news of the last bet may have gone by meanwhile. `tell` is called with the
- * paise that it has brought, unless it has been told or its table tells it.
- */
-export async function tellMissedBet(tell: (paidMinor: number) => boolean): Promise<void> {
+/** For when the line or the user is back: the news of the last bet may have gone by meanwhile. */
+export async function tellMissedBet(tell: Tell): Promise<void> {
   const mine = getSessionNo();
   await (restored ??= restore());
-  if (!untold) return;
-  const { round } = untold;
-  const [game = '', roundNo] = round.split(' ');
+  if (!lastBet?.game) return;
+  const bet = lastBet;
   // A table in front asks for the same, a moment after the return.
   await new Promise((resolve) => setTimeout(resolve, TABLE_ASKS_MS));
   if (mine !== getSessionNo()) return;
   const { data: page } = await store.dispatch(
     casinoApi.endpoints.getCasinoMyRounds.initiate(
-      { game, limit: CASINO_HISTORY_PAGE, offset: 0 },
+      { game: bet.game, limit: CASINO_HISTORY_PAGE, offset: 0 },
       { subscribe: false, forceRefetch: 1 }, // not what was answered within this second
     ),
   );
-  const row = page?.data.find((other) => other.roundNo === roundNo);
+  const row = page?.data.find(({ roundNo }) => roundNo === bet.roundNo);
   const paidMinor = row ? paidBy(row) : null;
   if (mine !== getSessionNo() || !row || paidMinor === null) return;
+  const paidAtMs = Date.parse(row.settledAt ?? '');
   // Nobody took the bet, or the round was called off.
   const isEven = row.bets.every(({ cost, payout }) => readAmount(cost) === readAmount(payout));
-  deferWhileRolling(() => tellOnce({ round, isWhole: true, tell: () => isEven || tell(paidMinor) }));
+  deferWhileRolling(() => {
+    const isTold = isEven || paidAtMs - APART_MS <= toldUntilMs;
+    if (!isTold && !toast(paidMinor, paidAtMs + APART_MS, tell)) return;
+    if (lastBet !== bet) return;
+    lastBet = null;
+    void memory.clear();
+  });
 }

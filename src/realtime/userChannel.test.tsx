@@ -16,7 +16,7 @@ import { resetAppliedSeqCache } from './appliedSeq';
 import { type LiveServer, swappingLine } from './liveServer.fixture';
 import { eventually, pass, setAppState, startPhone } from './phone.fixture';
 import { closeRollGate, openRollGate } from './rollGate';
-import { listRoundMarkets, noteBet, updateTable } from './toldResults';
+import { noteBet, tellAtTable } from './toldResults';
 import { registerUserEventToastBridge, useUserLiveSubscription } from './userChannel';
 import { connectUserChannel } from './userClient';
 
@@ -247,41 +247,42 @@ test('a settlement waits until the game on screen has shown its result', async (
 
 test('a bet at a table is told when the roll has ended, unless the table tells it', async () => {
   await openApp();
-  const settle = () =>
-    server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 500, marketNo: 'M1' } });
-  listRoundMarkets('coin 1', ['M1']);
-  const table = {};
-  updateTable(table, ['coin 1'], null);
+  const settle = () => server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 500 } });
   openRollGate();
   settle();
   await pass(2000);
+  tellAtTable();
   closeRollGate();
   await pass(700);
   expect(show).not.toHaveBeenCalled();
 
-  updateTable(table, [], null);
+  await pass(30_000);
+  openRollGate();
+  settle();
+  await pass(2000);
+  expect(show).not.toHaveBeenCalled();
+  closeRollGate();
+  await pass(700);
   expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]);
 });
 
 test('a bet whose round ended while the line was down, or nobody looked, is told afterwards', async () => {
   await openApp();
   const settledRound = (roundNo: string, payout: string) => {
-    myRounds = [{ roundNo, settledAt: '2028-01-07T14:40:00Z', bets: [{ ...aBet, payout }] }];
+    myRounds = [{ roundNo, settledAt: new Date().toISOString(), bets: [{ ...aBet, payout }] }];
   };
   const aBet = { slug: 'coin_toss', side: 'yes', shares: 5, status: 'settled', cost: '20.00' };
-  listRoundMarkets('coin 8', ['M8']);
-  noteBet('M8');
+  noteBet('coin', '8');
   await server.stop();
   settledRound('8', '50.00');
   await pass(9000);
   await server.start();
   await eventually(() => expect(show.mock.calls).toEqual([['You won ₹50.00', 'success']]));
 
-  listRoundMarkets('coin 9', ['M9']);
-  noteBet('M9');
+  noteBet('coin', '9');
   setAppState('background');
   settledRound('9', '0.00');
-  server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 0, marketNo: 'M9' } });
+  server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 0 } });
   await pass(5000);
   expect(show).toHaveBeenCalledTimes(1);
   setAppState('active');

@@ -3,9 +3,10 @@ import { AccessibilityInfo } from 'react-native';
 
 import { invalidateAccountQueries } from '@/api/invalidation';
 import { lookForLostChanges } from '@/api/makeSure';
+import { askServersTime, getServerNowMs } from '@/api/releases';
 import { seedUnreadBadge } from '@/api/useUnreadBadge';
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
-import { readText } from '@/core/read';
+import { readAmount } from '@/core/read';
 import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { useAccessToken } from '@/core/store/auth';
@@ -37,7 +38,8 @@ export function registerUserEventToastBridge(bridge: ToastBridge | null): void {
 const FRESH_MS = 60_000;
 
 /** Older events still count, but are no news: they come in a bunch when the phone was away. */
-export const isFreshUserEvent = (eventMs: number, nowMs = Date.now()): boolean => nowMs - eventMs < FRESH_MS;
+export const isFreshUserEvent = (eventMs: number, nowMs = getServerNowMs()): boolean =>
+  nowMs - eventMs < FRESH_MS;
 
 function announce(notice: UserEventNotice) {
   toasts?.show(notice.toast.message, notice.toast.kind);
@@ -45,9 +47,9 @@ function announce(notice: UserEventNotice) {
 }
 
 /** False in the background, where nobody would read it. */
-function announceBet(notice: UserEventNotice): boolean {
+function announceBet(paidMinor: number): boolean {
   if (!isAppActive()) return false;
-  announce(notice);
+  announce(betNotice(paidMinor));
   return true;
 }
 
@@ -58,7 +60,7 @@ function onNotify(event: UserLiveNotify) {
   const notice = applyUserEvent(event);
   if (!notice || !isFreshUserEvent(event.ts)) return;
   if (event.eventType === 'CASINO_BET_SETTLED') {
-    deferWhileRolling(() => tellBetOver(readText(event.payload.marketNo), () => announceBet(notice)));
+    tellBetOver(readAmount(event.payload.amountMinor), event.ts, announceBet);
   } else if (event.eventType === 'SETTLEMENT_CREDIT') deferWhileRolling(() => announce(notice));
   else afterOwnOrders(() => (isOwnEcho(event) ? undefined : announce(notice)));
 }
@@ -100,7 +102,8 @@ function askForAccount() {
   clearTimeout(patience);
   invalidateAccountQueries();
   seedUnreadBadge();
-  void tellMissedBet((paidMinor) => announceBet(betNotice(paidMinor)));
+  askServersTime();
+  void tellMissedBet(announceBet);
 }
 
 let subscribers = 0;

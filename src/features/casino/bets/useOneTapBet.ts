@@ -5,6 +5,7 @@ import {
   invalidateCasinoMyRounds,
   invalidateWalletQueries,
 } from '@/api/invalidation';
+import { getServerNowMs } from '@/api/releases';
 import { readAmount } from '@/core/read';
 import { useToast } from '@/core/show';
 import { useIsAuthenticated } from '@/core/store/auth';
@@ -29,6 +30,7 @@ import { noteBet } from '@/realtime/toldResults';
 import { feel } from '@/ui/feel';
 
 import { parseClock } from '../rounds/roundClock';
+import { gameOfSlug } from '../rounds/roundResults';
 
 /** So long a second tap calls the bet off. */
 const ARM_WINDOW_MS = 1200;
@@ -143,7 +145,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       submitOrder: mutateAsync,
       analytics: { surface: 'casino', ...(game && { game }) },
     });
-    if (answer.outcome === 'placed' || answer.outcome === 'unanswered') noteBet(bet.marketNo);
+    if (answer.outcome === 'placed' || answer.outcome === 'unanswered') noteBet(gameOfSlug(bet.slug), round);
     if (answer.outcome === 'placed') {
       const bought = boughtOf(bet, answer.fill);
       if (bought) {
@@ -185,7 +187,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       feel.lightTap();
       return;
     }
-    const isLast = parseClock(closesAt) - Date.now() < ARM_CUTOFF_MS;
+    const isLast = parseClock(closesAt) - getServerNowMs() < ARM_CUTOFF_MS;
     feel.selection();
     const sendNow = () => {
       disarm();
@@ -204,7 +206,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
     }
     setArmed((keys) => new Set(keys).add(key));
     // A phone that slept meanwhile would bet on a round that is over.
-    const sendInTime = () => (Date.now() > parseClock(closesAt) ? disarm() : sendNow());
+    const sendInTime = () => (getServerNowMs() > parseClock(closesAt) ? disarm() : sendNow());
     waiting.set(key, setTimeout(sendInTime, ARM_WINDOW_MS));
   });
 

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { getServerNowMs } from '@/api/releases';
+
 import {
   isAtLeast,
   parseClock,
@@ -33,12 +35,12 @@ function nextOpeningMs(meta: CrashMetadata | null, roundNo: string, nowMs: numbe
 
 /** The time, while a pause runs. */
 function usePauseClock(untilMs: number | null): number {
-  const [nowMs, setNowMs] = useState(Date.now);
+  const [nowMs, setNowMs] = useState(getServerNowMs);
   useEffect(() => {
     if (untilMs === null) return undefined;
     const tick = () => {
-      setNowMs(Date.now());
-      if (Date.now() >= untilMs) clearInterval(timer);
+      setNowMs(getServerNowMs());
+      if (getServerNowMs() >= untilMs) clearInterval(timer);
     };
     const timer = setInterval(tick, TICK_MS);
     return () => clearInterval(timer);
@@ -84,7 +86,7 @@ export function useCrashFlight(
   const pause = crashed && nowMs < crashed.untilMs && flightRound === null ? crashed : null;
 
   function onCrash(roundNo: string, multiplier: number) {
-    const sinceMs = Date.now();
+    const sinceMs = getServerNowMs();
     const untilMs = Math.max(nextOpeningMs(meta, roundNo, sinceMs), sinceMs + SHORTEST_PAUSE_MS);
     setFlown((rounds) => new Set(rounds).add(roundNo));
     setCrashed({ roundNo, multiplier, sinceMs, untilMs });

@@ -24,7 +24,7 @@ export function useCrashTable() {
   const { meta, timing, markets, intervalSeconds } = round;
   const currentRound = meta?.currentRound ?? null;
   const roundNo = currentRound?.roundNo ?? null;
-  const phase = useRoundPhase(timing);
+  const phase = useRoundPhase(meta, timing);
   const rollsAt = timing?.rollsAt ?? null;
   const clock = useTableClock({ currentRound, rollsAt, status: phase, intervalSeconds });
   const flight = useCrashFlight(meta, timing, phase, clock.intervalMode);
@@ -65,15 +65,16 @@ export function useCrashTable() {
   };
   const displayedRound = shownRound();
   const awaited = status === 'rolling' || intervalMode || reveal !== null;
+  const isUntold = awaited && told === null;
   const result = useTableResult({
     game: GAME,
     roundNo: status === 'open' ? roundNo : displayedRound,
-    isAwaited: awaited && told === null,
+    isUntold,
     reveal: told,
     winnerFor: (slug) => (told ? crashWinnerForSlug(slug, told.crashMultiplier) : null),
   });
   const stake = useTableStake();
-  const { balanceMinor, walletText } = useTableBalance(result.isUntold);
+  const { balanceMinor, walletText } = useTableBalance(isUntold);
   return {
     round,
     meta,

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { useClockAheadMs } from '@/api/releases';
 import type { TextKey } from '@/i18n/types';
 import type { CasinoGame } from '@/market/identity';
 import { useCountdown } from '@/ui/badges/useCountdown';
@@ -28,15 +29,19 @@ const ROLLING_TEXTS: Partial<Record<CasinoGame['slug'], TextKey>> = {
 
 function usePhase(entry: CasinoLobbyEntry): RoundStatus {
   const nowMs = useTimeAt(entry, parseClock(entry.currentRound?.opensAt));
-  return useRoundPhase(useMemo(() => roundTiming(entry, nowMs), [entry, nowMs]));
+  return useRoundPhase(
+    entry,
+    useMemo(() => roundTiming(entry, nowMs), [entry, nowMs]),
+  );
 }
 
 /** What a game's tile says of its round. */
 export function useTileCaption({ slug }: CasinoGame, entry: CasinoLobbyEntry) {
   const { t } = useTranslation();
   const phase = usePhase(entry);
-  const { clockLabel: clock } = useCountdown(entry.currentRound?.closesAt);
-  const start = useCountdown(entry.currentRound ? null : entry.nextMatch?.startsAt);
+  const clockAheadMs = useClockAheadMs();
+  const { clockLabel: clock } = useCountdown(entry.currentRound?.closesAt, clockAheadMs);
+  const start = useCountdown(entry.currentRound ? null : entry.nextMatch?.startsAt, clockAheadMs);
   const timeLeft = phase === 'open' ? t('casino.timeLeft', { clock }) : null;
 
   const statusText = () => {

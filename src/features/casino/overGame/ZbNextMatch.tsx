@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
+import { getServerNowMs } from '@/api/releases';
 import { Box, Text } from '@/ui/primitives';
 
 import { zbStartsIn } from './lobbyRow';
@@ -10,9 +11,9 @@ const TICK_MS = 30_000;
 
 function useMatchTimes({ startsAt, formatLabel, competition }: UpcomingMatch) {
   const { t, i18n } = useTranslation();
-  const [nowMs, setNowMs] = useState(Date.now);
+  const [nowMs, setNowMs] = useState(getServerNowMs);
   useEffect(() => {
-    const timer = setInterval(() => setNowMs(Date.now()), TICK_MS);
+    const timer = setInterval(() => setNowMs(getServerNowMs()), TICK_MS);
     return () => clearInterval(timer);
   }, []);
   const time = zbStartsIn(startsAt, nowMs);

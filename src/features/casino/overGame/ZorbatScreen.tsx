@@ -59,17 +59,18 @@ export function ZorbatScreen({ matchId }: { matchId: string | null }) {
   });
   const announced = zbAnnounced(meta, phase);
   const reveal = announced?.voidReason ? null : announced;
+  const isUntold = phase === 'live' && !announced;
   const result = useTableResult({
     game: OVER_GAME,
     roundNo: current?.roundNo ?? null,
     inPlayRoundNo,
-    isAwaited: phase === 'live' && !announced,
+    isUntold,
     reveal,
     refundedNo: announced?.voidReason ? announced.roundNo : null,
     winnerFor: (slug) => zbWinnerForSlug(slug, reveal),
   });
   const stake = useTableStake();
-  const { balanceMinor, walletText } = useTableBalance(result.isUntold);
+  const { balanceMinor, walletText } = useTableBalance(isUntold);
 
   useAnnouncement(announced, result.roundResult !== null, ({ over, runs, voidReason }) => {
     if (!voidReason) {

@@ -1,4 +1,6 @@
 /** The servers settle and open rounds on their own clock and don't tell. So each boundary is chased by a few requests. */
+import { getServerNowMs, onClockAheadChange } from '@/api/releases';
+
 import { runAt } from './runAt';
 
 /** From the end of betting until the first look for the result. */
@@ -8,14 +10,24 @@ const OPEN_RETRY_MS = 800;
 const MAX_TRIES = 8;
 
 function chase(firstAtMs: number, retryMs: number, ask: () => void): () => void {
-  let triesLeft = MAX_TRIES;
+  let triesLeft = 0;
+  let cancel = () => {};
   const attempt = () => {
     triesLeft -= 1;
-    if (triesLeft > 0) cancel = runAt(Date.now() + retryMs, attempt);
+    if (triesLeft > 0) cancel = runAt(getServerNowMs() + retryMs, attempt);
     ask();
   };
-  let cancel = runAt(firstAtMs, attempt);
-  return () => cancel();
+  const begin = () => {
+    cancel();
+    triesLeft = MAX_TRIES;
+    cancel = runAt(firstAtMs, attempt);
+  };
+  begin();
+  const stopWatching = onClockAheadChange(begin); // by a wrong clock it began too early or too late
+  return () => {
+    stopWatching();
+    cancel();
+  };
 }
 
 /** Asks for the result of a round whose betting ended at that time. Ends after eight requests or when it's called off. */

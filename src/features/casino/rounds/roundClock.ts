@@ -1,7 +1,7 @@
-/** Where a round stands at a given moment. Rounds follow the servers' clock. */
+/** Where a round stands at a given moment, by the servers' clock. */
 import type { RoundTimes } from './roundDocument';
 
-/** The phone is so far behind the round that it can't tell how much time is left. */
+/** The phone's clock is so far from the round that it can't tell how much time is left. */
 export const LOCK_LEAD_MS = 30_000;
 /** A table waits this long beyond the animation for a result that is late. */
 export const RESULT_HOLD_MS = 5000;
@@ -49,15 +49,16 @@ export function isAtLeast(roundNo: string | null | undefined, other: string | nu
   return one !== null && two !== null && one >= two;
 }
 
-interface Document {
+/** What the servers tell of a game's rounds. */
+export interface ToldRounds {
   currentRound: RoundTimes | null;
   lastRound: Pick<RoundTimes, 'roundNo'> | null;
   intervalSeconds?: number;
 }
 
-const intervalMsOf = ({ intervalSeconds = DEFAULT_INTERVAL_SECONDS }: Document) => intervalSeconds * 1000;
+const intervalMsOf = ({ intervalSeconds = DEFAULT_INTERVAL_SECONDS }: ToldRounds) => intervalSeconds * 1000;
 
-export function roundTiming(meta: Document | null, nowMs = Date.now()): RoundTiming | null {
+export function roundTiming(meta: ToldRounds | null, nowMs: number): RoundTiming | null {
   if (!meta?.currentRound) return null;
   const { currentRound, lastRound } = meta;
   const { opensAt, closesAt, roundNo } = currentRound;
@@ -77,7 +78,7 @@ export function roundTiming(meta: Document | null, nowMs = Date.now()): RoundTim
   };
 }
 
-export function roundStatus(timing: RoundTiming | null, nowMs = Date.now()): RoundStatus {
+export function roundStatus(timing: RoundTiming | null, nowMs: number): RoundStatus {
   if (!timing) return 'idle';
   const opensAtMs = Date.parse(timing.opensAt);
   const closesAtMs = Date.parse(timing.closesAt);
@@ -98,7 +99,7 @@ export function holdRoll(status: RoundStatus, holdUntilMs: number, nowMs: number
 
 /** The round whose animation the table shows: before an opening the one before. */
 export function rolledRoundNo(
-  { currentRound }: Document,
+  { currentRound }: ToldRounds,
   { rollsAtMs, opensAt }: RoundTiming,
 ): string | null {
   const current = readRoundNo(currentRound?.roundNo);
@@ -107,21 +108,25 @@ export function rolledRoundNo(
 }
 
 /** The document while it may still be shown in place of one that can't be read. */
-export function retainableMetadata<Meta extends Document>(meta: Meta | null, nowMs: number): Meta | null {
+export function retainableMetadata<Meta extends ToldRounds>(meta: Meta | null, nowMs: number): Meta | null {
   const timing = roundTiming(meta, nowMs);
   if (!meta || !timing) return null;
   return nowMs - timing.rollsAtMs <= intervalMsOf(meta) + RETENTION_MS ? meta : null;
 }
 
+/** Whether the servers told of a round as if it went on, so long after its end by the phone's clock. */
+export const isClockFast = (meta: ToldRounds, toldAtMs: number): boolean =>
+  !isRoundSettled(meta) && toldAtMs - parseClock(meta.currentRound?.closesAt) > LOCK_LEAD_MS;
+
 /** Whether the current round has its result already. */
-export const isRoundSettled = ({ lastRound, currentRound }: Document): boolean =>
+export const isRoundSettled = ({ lastRound, currentRound }: ToldRounds): boolean =>
   isAtLeast(lastRound?.roundNo, currentRound?.roundNo);
 
 export const isAhead = (round: Pick<RoundTimes, 'opensAt'> | null, nowMs: number): boolean =>
   nowMs < parseClock(round?.opensAt);
 
 /** Whether the round before the current one, which hasn't opened yet, still lacks its result. */
-export function awaitingPreviousResult({ currentRound, lastRound }: Document, nowMs = Date.now()): boolean {
+export function awaitingPreviousResult({ currentRound, lastRound }: ToldRounds, nowMs: number): boolean {
   if (!currentRound?.roundNo || !isAhead(currentRound, nowMs)) return false;
   if (!lastRound) return true;
   const [last, current] = [readRoundNo(lastRound.roundNo), readRoundNo(currentRound.roundNo)];

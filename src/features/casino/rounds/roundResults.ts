@@ -40,6 +40,10 @@ const OWN_SLUGS: Record<string, (slug: string) => boolean> = {
 export const gameOwnsSlug = (game: string, slug: string): boolean =>
   Object.hasOwn(OWN_SLUGS, game) && OWN_SLUGS[game]!(slug);
 
+/** Empty for a question of no game here. */
+export const gameOfSlug = (slug: string): string =>
+  Object.keys(OWN_SLUGS).find((game) => gameOwnsSlug(game, slug)) ?? '';
+
 export const slugOfBetKey = (key: string): string => key.slice(key.indexOf(':') + 1, key.lastIndexOf(':'));
 
 const costOf = ({ cost }: Pick<CasinoMyBet, 'cost'>) => Math.max(0, readAmountOrNull(cost) ?? 0);

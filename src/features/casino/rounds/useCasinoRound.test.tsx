@@ -1,11 +1,16 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { getLoginPlacements } from '@/api/releases';
 import { serve } from '@/auth/fakeServer.fixture';
+import { userApi } from '@/core/requestCache';
+import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 
 import { retainableMetadata, roundTiming } from './roundClock';
 import type { CasinoGameMetadata } from './roundDocument';
 import { type CasinoRoundBundle, useCasinoRound } from './useCasinoRound';
+import { useRoundPhase } from './useRoundPhase';
+import { useTableClock } from './useTableClock';
 
 const PLAIN: CasinoRoundBundle<CasinoGameMetadata> = {
   parse: (document) => document as CasinoGameMetadata,
@@ -23,3 +28,48 @@ test('a game that pauses is not asked again and again for its next round', async
   await act(async () => jest.advanceTimersByTimeAsync(15_000));
   expect(requests).toHaveLength(1);
 });
+
+/** What the table says of a round that takes bets for another 40 seconds. */
+async function openTable(phoneAheadMs: number) {
+  const inSeconds = (seconds: number) => new Date(Date.now() - phoneAheadMs + seconds * 1000).toISOString();
+  const round = { roundNo: '7', opensAt: inSeconds(-15), closesAt: inSeconds(40) };
+  const lastRound = { ...round, roundNo: '6' };
+  const metadata = { game: 'dice', questions: [], intervalSeconds: 5, currentRound: round, lastRound };
+  const requests = serve({
+    'GET /v1/casino/dice/round': { body: { data: { metadata, markets: [] } } },
+    'GET /v1/app/login-popup': () => ({ body: { data: { serverTime: inSeconds(0) } } }),
+  });
+  const useTable = () => {
+    const { meta, timing, intervalSeconds } = useCasinoRound('dice', PLAIN);
+    const status = useRoundPhase(meta, timing);
+    const currentRound = meta?.currentRound ?? null;
+    const rollsAt = timing?.rollsAt ?? null;
+    return [status, useTableClock({ currentRound, rollsAt, status, intervalSeconds }).clockLabel];
+  };
+  store.dispatch(userApi.util.resetApiState());
+  const table = renderHook(useTable, { wrapper: StoreProviders });
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  await pass(100);
+  return { pass, says: () => table.result.current, requests };
+}
+
+test.each([-300_000, 300_000])(
+  'a phone that is %i ms ahead, and does not know by how much, says that its clock is off',
+  async (aheadMs) => expect((await openTable(aheadMs)).says()[0]).toBe('locked'),
+);
+
+test.each([-300_000, -30_000, 0, 30_000, 60_000, 300_000])(
+  'on a phone that is %i ms ahead a round goes by the servers’ clock',
+  async (aheadMs) => {
+    const { says, pass, requests } = await openTable(aheadMs);
+    await act(async () => void (await getLoginPlacements()));
+    expect(says()).toEqual(['open', '0:39']);
+    await pass(39_800);
+    expect(says()[0]).toBe('open');
+    await pass(200);
+    expect(says()[0]).toBe('rolling');
+    requests.length = 0;
+    await pass(2000);
+    expect(requests).toHaveLength(1); // for the result
+  },
+);

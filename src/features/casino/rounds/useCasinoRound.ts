@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { type CasinoRoundMarket, casinoApi } from '@/api/casino';
+import { getServerNowMs, useClockAheadMs } from '@/api/releases';
 import { usePublicRead } from '@/api/useSignedInRead';
 import { mapActiveMarketRow } from '@/market/mappers';
 import { isRetailListedMarketStatus } from '@/market/marketStatus';
 import type { DisplayMarket } from '@/market/types';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
-import { listRoundMarkets, nameRound } from '@/realtime/toldResults';
 
 import { chaseOpen } from './chase';
 import { awaitingPreviousResult, parseClock, type RoundTiming } from './roundClock';
@@ -80,10 +80,10 @@ const PAUSED_AFTER_MS = 30_000;
 
 /** The time, which goes on only while somebody waits for it. */
 function useTicks(isTicking: boolean): number {
-  const [nowMs, setNowMs] = useState(Date.now);
+  const [nowMs, setNowMs] = useState(getServerNowMs);
   useEffect(() => {
     if (!isTicking) return undefined;
-    const timer = setInterval(() => setNowMs(Date.now()), TICK_MS);
+    const timer = setInterval(() => setNowMs(getServerNowMs()), TICK_MS);
     return () => clearInterval(timer);
   }, [isTicking]);
   return nowMs;
@@ -133,21 +133,15 @@ export function useCasinoRound<Meta extends AnyMetadata>(
   }, [timingOf, meta, readAtMs]);
 
   const roundNo = meta?.currentRound?.roundNo;
-  useEffect(() => {
-    if (!roundNo) return;
-    listRoundMarkets(
-      nameRound(game, roundNo),
-      markets.map(({ id }) => id),
-    );
-  }, [game, roundNo, markets]);
   const closesAtMs = parseClock(meta?.currentRound?.closesAt);
-  const isPaused = fulfilledTimeStamp - closesAtMs > PAUSED_AFTER_MS;
+  const answeredAtMs = fulfilledTimeStamp - useClockAheadMs();
+  const isPaused = answeredAtMs - closesAtMs > PAUSED_AFTER_MS;
   useRoundRefresh(chaseRounds && !isPaused ? meta : null, readAtMs, focused, refetch);
   const opensAtMs = parseClock(timing?.opensAt);
   const lacksMarkets = chaseOpenMarkets && focused && !isPaused && markets.length === 0;
   useEffect(() => {
     if (!lacksMarkets || Number.isNaN(opensAtMs)) return undefined;
-    if (!chaseRounds && !(Date.now() < closesAtMs)) return undefined;
+    if (!chaseRounds && !(getServerNowMs() < closesAtMs)) return undefined;
     return chaseOpen(opensAtMs, refetch);
   }, [lacksMarkets, chaseRounds, opensAtMs, closesAtMs, roundNo, refetch]);
 

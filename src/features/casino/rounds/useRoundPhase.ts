@@ -1,13 +1,17 @@
 import { useState } from 'react';
 
+import { useKnowsServersTime } from '@/api/releases';
+
 import {
   holdRoll,
+  isClockFast,
   LOCK_LEAD_MS,
   MIN_ROLL_MS,
   RESULT_HOLD_MS,
   roundStatus,
   type RoundStatus,
   type RoundTiming,
+  type ToldRounds,
 } from './roundClock';
 import { useTimeAt } from './useTimeAt';
 
@@ -22,14 +26,19 @@ function boundariesMs(timing: RoundTiming | null): number[] {
 }
 
 /** The phase of a table; its screen is drawn again the moment it changes. */
-export function useRoundPhase(timing: RoundTiming | null): RoundStatus {
+export function useRoundPhase(meta: ToldRounds | null, timing: RoundTiming | null): RoundStatus {
+  const toldAtMs = useTimeAt(meta);
+  // Where the servers have told their time, a round like this has got stuck.
+  const isFast = !useKnowsServersTime() && meta !== null && isClockFast(meta, toldAtMs);
   const [seen, setSeen] = useState<RoundStatus | null>(null);
   const [holdUntilMs, setHoldUntilMs] = useState(0);
   const nowMs = useTimeAt(timing, ...boundariesMs(timing), holdUntilMs);
-  const status = roundStatus(timing, nowMs);
+  const status = isFast ? 'locked' : roundStatus(timing, nowMs);
   if (status !== seen) {
     setSeen(status);
     if (status === 'rolling') setHoldUntilMs(nowMs + MIN_ROLL_MS);
   }
-  return holdRoll(status, holdUntilMs, nowMs);
+  // Set before the servers told their time, it could last for minutes.
+  const isHeld = holdUntilMs - nowMs <= MIN_ROLL_MS;
+  return isHeld ? holdRoll(status, holdUntilMs, nowMs) : status;
 }

@@ -1,3 +1,4 @@
+import { useClockAheadMs } from '@/api/releases';
 import { useCountdown } from '@/ui/badges/useCountdown';
 
 import { parseClock, type RoundStatus } from './roundClock';
@@ -34,9 +35,10 @@ export function useTableClock({
 }): TableClock {
   const nowMs = useTimeAt(currentRound?.opensAt, parseClock(currentRound?.opensAt));
   const nextOpening = currentRound && nextOpeningOf(currentRound, intervalSeconds, nowMs);
-  const closing = useCountdown(currentRound?.closesAt);
-  const opening = useCountdown(nextOpening);
-  const rolling = useCountdown(status === 'closed' ? rollsAt : null);
+  const clockAheadMs = useClockAheadMs();
+  const closing = useCountdown(currentRound?.closesAt, clockAheadMs);
+  const opening = useCountdown(nextOpening, clockAheadMs);
+  const rolling = useCountdown(status === 'closed' ? rollsAt : null, clockAheadMs);
 
   if (status === 'closed' && !opening.expired) {
     const progress = intervalSeconds === 0 ? null : opening.seconds / intervalSeconds;

@@ -1,38 +1,125 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, cleanup, renderHook } from '@testing-library/react-native';
 
+import { clearUserMemories } from '@/core/session';
 import { store } from '@/core/store';
 import { recordBet } from '@/core/store/casinoBets';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { setAppState } from '@/realtime/phone.fixture';
-import { listRoundMarkets, tellBetOver } from '@/realtime/toldResults';
+import { tellBetOver } from '@/realtime/toldResults';
 
 import { useTableResult } from './useTableResult';
 
-const openTable = (reveal: { roundNo: string } | null) =>
-  renderHook(
-    () =>
-      useTableResult({ game: 'coin_toss', roundNo: '7', isAwaited: false, reveal, winnerFor: () => 'yes' }),
-    { wrapper: StoreProviders },
-  );
+const START = Date.now();
+const closesAt = new Date(START + 10_000).toISOString();
+const BETTING = { roundNo: '7', isUntold: false, reveal: null };
+const ROLLING = { ...BETTING, isUntold: true };
+const TOLD = { ...BETTING, roundNo: '8', reveal: { roundNo: '7', closesAt } };
+const NEXT = { ...BETTING, roundNo: '8' };
 
-test('a bet that is paid before its table tells it stays untold, until the user leaves; then it is old news there', () => {
+const toast = jest.fn<boolean, [number]>(() => true);
+const winnerFor = () => 'yes' as const;
+const openTable = (phase: typeof BETTING | typeof TOLD) =>
+  renderHook((now: typeof TOLD) => useTableResult({ game: 'coin_toss', winnerFor, ...now }), {
+    wrapper: StoreProviders,
+    initialProps: phase as typeof TOLD,
+  });
+type Table = ReturnType<typeof openTable>;
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+/** Four bets on one round: each is paid by itself. */
+const pay = () => [0, 64_000, 0, 0].forEach((paidMinor) => tellBetOver(paidMinor, Date.now(), toast));
+const show = (table: Table, phase: object) => table.rerender(phase as typeof TOLD);
+
+beforeAll(() => {
   store.dispatch(
-    recordBet({ roundNo: '7', slug: 'coin_toss', side: 'yes', shares: 5, cost: 20, payout: 50 }),
+    recordBet({ roundNo: '7', slug: 'coin_toss', side: 'yes', shares: 64, cost: 198, payout: 640 }),
   );
-  listRoundMarkets('coin_toss 7', ['M1']);
-  const toast = jest.fn(() => true);
-  setAppState('active');
-  const table = openTable(null);
-  act(() => tellBetOver('M1', toast));
-  expect(table.result.current.isUntold).toBe(true);
-  expect(toast).not.toHaveBeenCalled();
-  toast.mockReturnValueOnce(false); // in the background there is nobody to tell
-  setAppState('background');
-  expect(toast).toHaveBeenCalledTimes(1);
-  setAppState('active');
+});
+beforeEach(() => {
+  jest.setSystemTime(START);
+  clearUserMemories();
   toast.mockClear();
-  act(() => tellBetOver('M1', toast));
-  table.unmount();
-  expect(toast).toHaveBeenCalledTimes(1);
-  expect(openTable({ roundNo: '7' }).result.current.roundResult).toBeNull();
+  setAppState('active');
+});
+afterEach(cleanup);
+
+test.each<[string, (table: Table) => Promise<void>, 'table' | 'toast']>([
+  [
+    'the user has left before the end',
+    async (table) => {
+      table.unmount();
+      await pass(11_000);
+      pay();
+    },
+    'toast',
+  ],
+  [
+    'the user leaves before the table tells it',
+    async (table) => {
+      await pass(10_000);
+      show(table, ROLLING);
+      await pass(1000);
+      pay();
+      await pass(1500);
+      expect(toast).not.toHaveBeenCalled();
+      table.unmount();
+    },
+    'toast',
+  ],
+  [
+    'the table goes on without a word',
+    async (table) => {
+      await pass(10_000);
+      show(table, ROLLING);
+      pay();
+      await pass(4000);
+      show(table, NEXT);
+    },
+    'toast',
+  ],
+  [
+    'the table is hidden when it could tell it',
+    async (table) => {
+      await pass(10_000);
+      show(table, ROLLING);
+      pay();
+      setAppState('background');
+      show(table, TOLD);
+      await pass(500);
+      setAppState('active');
+    },
+    'table',
+  ],
+  [
+    'the user stays',
+    async (table) => {
+      await pass(10_000);
+      show(table, ROLLING);
+      pay();
+      await pass(2500);
+      show(table, TOLD);
+    },
+    'table',
+  ],
+  [
+    'the news comes after the table has told it',
+    async (table) => {
+      await pass(10_000);
+      show(table, ROLLING);
+      await pass(1500);
+      show(table, TOLD);
+      await pass(1000);
+      pay();
+      table.unmount();
+    },
+    'table',
+  ],
+])('four bets on a round are told once, as one sum, where %s', async (_case, play, teller) => {
+  const table = openTable(BETTING);
+  await play(table);
+  await pass(2000);
+  expect(toast.mock.calls).toEqual(teller === 'toast' ? [[64_000]] : []);
+  // Who comes back while the result is still shown there isn't told again by the table.
+  const told = openTable(TOLD).result.current.roundResult;
+  expect(told?.won ?? null).toBe(teller === 'toast' ? null : 640);
 });

@@ -10,7 +10,7 @@ import { useCasinoBets } from '@/core/store/casinoBets';
 import type { BetResult } from '@/market/betCodes';
 import { useInFront } from '@/navigation/useInFront';
 import { closeRollGate, openRollGate } from '@/realtime/rollGate';
-import { nameRound, updateTable, useIsResultHeld, wasToldByToast } from '@/realtime/toldResults';
+import { tellAtTable, useWasToldByToast } from '@/realtime/toldResults';
 
 import {
   type BetLedger,
@@ -23,6 +23,7 @@ import {
   withLaterFills,
 } from './roundResults';
 import { useCasinoMyRounds } from './casinoHistory';
+import { parseClock } from './roundClock';
 
 export interface TableResultState {
   ledger: BetLedger;
@@ -31,8 +32,6 @@ export interface TableResultState {
   /** For the pop-up; gone once it has been closed. */
   roundResult: RoundResult | null;
   dismissResult: () => void;
-  /** Between the end of betting and the moment in which the result is told. */
-  isUntold: boolean;
 }
 
 const NOTHING: RoundInvestment = { total: 0, costs: {} };
@@ -45,8 +44,7 @@ export function useTableResult({
   game,
   roundNo,
   inPlayRoundNo = null,
-  awaitedNo = roundNo,
-  isAwaited,
+  isUntold,
   reveal,
   refundedNo = null,
   winnerFor,
@@ -54,12 +52,10 @@ export function useTableResult({
   game: string;
   roundNo: string | null;
   inPlayRoundNo?: string | null;
-  /** The round that the table tells next, or tells now. */
-  awaitedNo?: string | null;
   /** Betting on it has ended, and its result isn't told yet. */
-  isAwaited: boolean;
+  isUntold: boolean;
   /** The result that is told now. */
-  reveal: { roundNo: string } | null;
+  reveal: { roundNo: string; closesAt: string } | null;
   /** Told now, too: a round that doesn't count. */
   refundedNo?: string | null;
   winnerFor: (slug: string) => BetResult;
@@ -76,8 +72,8 @@ export function useTableResult({
 
   const [dismissed, setDismissed] = useState(() => dismissedResultRounds.get(game) ?? null);
   const settled = settledRound(reveal, winnerFor, rowOf(reveal?.roundNo ?? null), ledger);
-  const isOldNews =
-    settled !== null && (settled.roundNo === dismissed || wasToldByToast(nameRound(game, settled.roundNo)));
+  const wasToldByToast = useWasToldByToast(parseClock(reveal?.closesAt));
+  const isOldNews = wasToldByToast || settled?.roundNo === dismissed;
   const roundResult = isOldNews ? null : settled;
 
   const revealedNo = reveal?.roundNo;
@@ -90,9 +86,6 @@ export function useTableResult({
     });
   }, [revealedNo]);
 
-  // On a phone whose clock is slow, a bet is paid before the table knows that betting has ended.
-  const isHeld = useIsResultHeld();
-  const isUntold = isAwaited || isHeld;
   useEffect(() => {
     if (!isUntold) return undefined;
     openRollGate();
@@ -100,14 +93,10 @@ export function useTableResult({
   }, [isUntold]);
 
   const isInFront = useInFront();
-  const [table] = useState(() => ({}));
-  const toldNo = settled?.roundNo ?? refundedNo;
+  const toldNo = roundResult?.roundNo ?? refundedNo;
   useEffect(() => {
-    const nameOf = (no: string | null) => (isInFront && no !== null ? nameRound(game, no) : null);
-    const rounds = [awaitedNo, inPlayRoundNo].map(nameOf).filter((round) => round !== null);
-    updateTable(table, rounds, nameOf(toldNo));
-  }, [table, isInFront, game, awaitedNo, inPlayRoundNo, toldNo]);
-  useEffect(() => () => updateTable(table, [], null), [table]);
+    if (isInFront && toldNo !== null) tellAtTable();
+  }, [isInFront, toldNo]);
 
   // The last round before a pause stays on the table, but its bets are over.
   const isPaid = !isUntold && Boolean(current?.settledAt);
@@ -123,6 +112,5 @@ export function useTableResult({
       if (roundResult) dismissedResultRounds.set(game, roundResult.roundNo);
       setDismissed(roundResult?.roundNo ?? null);
     },
-    isUntold,
   };
 }

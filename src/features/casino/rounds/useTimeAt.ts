@@ -1,15 +1,18 @@
 import { useEffect, useState } from 'react';
 
+import { getClockAheadMs, useClockAheadMs } from '@/api/releases';
+
 import { runAt } from './runAt';
 
-const readFor = (subject: unknown) => ({ subject, nowMs: Date.now() });
+const readFor = (subject: unknown, aheadMs: number) => ({ subject, aheadMs, nowMs: Date.now() - aheadMs });
 
-/** The time at which `subject` came, taken again whenever one of the instants is reached. */
+/** The servers' time at which `subject` came, taken again whenever one of the instants is reached. */
 export function useTimeAt(subject: unknown, ...instantsMs: number[]): number {
-  const [held, setHeld] = useState(() => readFor(subject));
+  const aheadMs = useClockAheadMs();
+  const [held, setHeld] = useState(() => readFor(subject, aheadMs));
   let reading = held;
-  if (!Object.is(held.subject, subject)) {
-    reading = readFor(subject); // what comes now must not be judged by an earlier time, not even once
+  if (!Object.is(held.subject, subject) || held.aheadMs !== aheadMs) {
+    reading = readFor(subject, aheadMs); // what comes now must not be judged by an earlier time, not even once
     setHeld(reading);
   }
 
@@ -17,7 +20,7 @@ export function useTimeAt(subject: unknown, ...instantsMs: number[]): number {
   const nextMs = Math.min(...instantsMs.filter((instantMs) => instantMs > nowMs));
   useEffect(() => {
     if (nextMs === Infinity) return undefined;
-    return runAt(nextMs, () => setHeld((last) => readFor(last.subject)));
-  }, [nextMs]);
+    return runAt(nextMs, () => setHeld((last) => readFor(last.subject, getClockAheadMs())));
+  }, [nextMs, aheadMs]);
   return nowMs;
 }

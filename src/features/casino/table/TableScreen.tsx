@@ -4,6 +4,7 @@ import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { refetchFailed } from '@/api/refetchFailed';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useSafeBack } from '@/navigation/useSafeBack';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import type { ColorToken } from '@/theme/palette';
@@ -61,6 +62,7 @@ export function TableScreen(props: Props) {
   const { spacing } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const goBack = useSafeBack();
+  const isShown = useOptionalIsFocused();
   const rulesSheet = useRef<SheetHandle>(null);
   const [refreshing, setRefreshing] = useState(false);
   const toldNo = resultPopUp?.result?.roundNo ?? null;
@@ -120,6 +122,7 @@ export function TableScreen(props: Props) {
       {resultPopUp && (
         <RoundResultModal
           {...resultPopUp}
+          result={isShown ? resultPopUp.result : null} // over another screen a toast tells it
           onClose={() => {
             setClosedNo(toldNo);
             resultPopUp.onClose();

@@ -43,7 +43,7 @@ export function useGameTable<Meta extends CasinoGameMetadata>(rules: GameRules<M
   const currentRound = meta?.currentRound ?? null;
   const roundNo = currentRound?.roundNo ?? null;
 
-  const phase = useRoundPhase(timing);
+  const phase = useRoundPhase(meta, timing);
   const rollsAt = timing?.rollsAt ?? null;
   const clock = useTableClock({ currentRound, rollsAt, status: phase, intervalSeconds });
   const bettingOpen = isBettingOpen(phase) && !clock.intervalMode && !marketsStale;
@@ -60,17 +60,16 @@ export function useGameTable<Meta extends CasinoGameMetadata>(rules: GameRules<M
   const reveal = useRoundReveal(meta, phase) as ResultOf<Meta> | null;
   const told = useHeldReveal(reveal, reveal && meta && revealMs ? revealMs(reveal, meta) : 0);
   const awaited = phase === 'rolling' || clock.intervalMode || reveal !== null;
-  const rolledNo = meta && timing && rolledRoundNo(meta, timing);
+  const isUntold = awaited && told === null;
   const result = useTableResult({
     game,
     roundNo,
-    awaitedNo: rolledNo ?? roundNo,
-    isAwaited: awaited && told === null,
+    isUntold,
     reveal: told,
     winnerFor: (slug) => (told ? winner(slug, told) : null),
   });
   // Nothing may tell this round, nor a later one.
-  const untoldNo = result.isUntold ? rolledNo : null;
+  const untoldNo = isUntold && meta && timing ? rolledRoundNo(meta, timing) : null;
   const isTold = useCallback((no: string) => !isAtLeast(no, untoldNo), [untoldNo]);
   const past = useMemo(
     () => pastResults((meta?.recent ?? []) as ResultOf<Meta>[], roundNo).filter((one) => isTold(one.roundNo)),
@@ -78,7 +77,7 @@ export function useGameTable<Meta extends CasinoGameMetadata>(rules: GameRules<M
   );
 
   const stake = useTableStake();
-  const { balanceMinor, walletText } = useTableBalance(result.isUntold);
+  const { balanceMinor, walletText } = useTableBalance(isUntold);
   return {
     round,
     meta,
