@@ -3,6 +3,7 @@ import { isActive } from '../sandbox/automations';
 import { remaining } from '../sandbox/book';
 import { deposit } from '../sandbox/payments';
 import type { Servers } from '../sandbox/servers';
+import { formatInrPrice } from '../src/market/money';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -60,7 +61,7 @@ test('the sheet counts what is typed, what there is to spend and what the order 
   };
   await page.getByRole('radio', { name: 'Market', exact: true }).click();
   await field(page, 'Amount to spend').fill('100');
-  await page.getByText(/shares at ₹/).waitFor();
+  await page.getByText(`shares at ${formatInrPrice((last + 30) / 100)}`).waitFor();
   expect(await legPrice('Book Profit')).toBe(last + 40);
   expect(await legPrice('Stop Loss')).toBe(last - 10);
   await trade.click();
@@ -86,7 +87,7 @@ test('"View order" leads to the order, whatever lies over it, and the next sheet
   await openApp(page, '/market/10001');
   const openSheet = () => page.getByRole('button', { name: /^MI/ }).click();
   const openPosition = () => page.getByRole('button', { name: /^Total Invested/ }).click();
-  for (const cover of [null, openSheet, openPosition]) {
+  for (const cover of [null, openPosition]) {
     await openSheet();
     await field(page, 'Limit price').fill('9');
     await button(page, 'Trade').click();

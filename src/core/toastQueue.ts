@@ -22,6 +22,8 @@ export interface ShownToast extends ToastRequest {
   message: string;
 }
 
+export type TakeAway = (() => void) | null;
+
 export const TOAST_MS = 3500;
 const MOST_WAITING = 2;
 
@@ -52,6 +54,7 @@ export function createToastQueue() {
     timer = setTimeout(next, TOAST_MS);
     const text = alertText(request.message, request.kind === 'error');
     shown.set({ ...request, id: ++lastId, message: request.about ? `${request.about}: ${text}` : text });
+    return lastId;
   }
 
   function next() {
@@ -62,17 +65,26 @@ export function createToastQueue() {
     else shown.set(null);
   }
 
+  const end = (id: number) => {
+    if (shown.get()?.id === id) next();
+  };
+
   return {
     shown,
-    request(request: ToastRequest) {
+    /** Gives what takes the toast away before its time, unless it has to wait for its turn. */
+    request(request: ToastRequest): TakeAway {
       const isWaiting = request.queue === 'behindFailure' ? shown.get()?.kind === 'error' : request.queue;
-      if (!isWaiting || timer === undefined) show(request);
-      else if (waiting.length < MOST_WAITING) waiting.push(request);
+      if (!isWaiting || timer === undefined) {
+        const id = show(request);
+        return () => end(id);
+      }
+      if (waiting.length < MOST_WAITING) waiting.push(request);
+      return null;
     },
     /** Runs the toast's action, then makes room, unless the action has already put another toast in its place. */
     act(toast: ShownToast) {
       toast.onAction?.();
-      if (shown.get()?.id === toast.id) next();
+      end(toast.id);
     },
     /** Something stands above the toasts, and a little later nothing does. Then the news are told again. */
     setCovered(isCovered: boolean) {

@@ -1,4 +1,4 @@
-import { beginPress, endPress, forgetTaps, tellChange } from './doubleTap';
+import { beginPress, endPress, forgetTaps, SEEN_FORM_MS, tellChange, tellTurn } from './doubleTap';
 
 let nowMs = 0;
 /** Whether the tap counts. */
@@ -17,6 +17,16 @@ test('a thumb that taps on presses nothing new until it has paused, even if it w
   tellChange();
   expect([tap(450, 110), tap(800, 130), tap(1100, 150)]).toEqual([false, false, false]);
   expect([tap(1250, 150), tap(450, 150)]).toEqual([true, true]);
+});
+
+test.each([
+  ['a form that a slow thumb has opened is taken in sooner', () => tellChange(SEEN_FORM_MS), 850, 950],
+  ['what was turned is turned back by no double tap', tellTurn, 250, 350],
+])('%s', (_case, tell, tooSoonMs, laterMs) => {
+  tap(0);
+  tellChange(); // the sheet, before its form
+  tell();
+  expect([tap(tooSoonMs), tap(tooSoonMs), tap(laterMs)]).toEqual([false, false, true]);
 });
 
 test.each([

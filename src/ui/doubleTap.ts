@@ -2,6 +2,15 @@
  * People who wait tap on, two or three times a second, and what comes up under the thumb is a button that they have never
  * seen. On the spot of the last tap nothing can be pressed until the thumb has paused, once something has opened, closed or
  * gone there. Where only the screen has changed, just the second half of a double tap does nothing.
+ *
+ * New code calls `tellChange`. Clocks of their own have only those who can't go by the spot of the last tap:
+ * - `useDoubleTapPast`: a sheet or dialog that comes up takes no press that was aimed at the screen.
+ * - `useGivesWay`: nor does what takes the place of something that has gone by itself.
+ * - `useNavigationGuard`: a screen opens once, however long it takes to slide in.
+ * - `TradeConfirmBar`: "Trade" takes no second half of the tap that has made it ready, or was refused at once.
+ * - `priceNews`: nothing is ordered at a price that nobody could read yet.
+ * - `sentOrders`: nor by a press made before the news of an earlier order could be read.
+ * - `useOneTapBet`: a second tap calls a bet off, and never makes another.
  */
 import { useLayoutEffect, useRef } from 'react';
 
@@ -9,6 +18,8 @@ import { useLayoutEffect, useRef } from 'react';
 const DOUBLE_TAP_MS = 300;
 /** The same for a thumb that has stopped tapping on. */
 const PAUSE_MS = 1200;
+/** For a form that opens where the thumb is: who taps slower than this has seen it. */
+export const SEEN_FORM_MS = 900;
 /** How far from the last tap a thumb may put the next. */
 const SPOT_SIZE = 24;
 
@@ -21,9 +32,16 @@ interface Press {
 }
 
 let changes = 0;
+let pauseMs = PAUSE_MS;
 
 /** Something else lies under the thumb now, or is about to. */
-export const tellChange = () => void (changes += 1);
+export function tellChange(forMs = PAUSE_MS): void {
+  changes += 1;
+  pauseMs = forMs;
+}
+
+/** The press has turned what it was on, and the second half of a double tap would turn it back. */
+export const tellTurn = () => tellChange(DOUBLE_TAP_MS);
 
 /** For whatever lies over the screen. */
 export function useTellOpen(open: boolean): void {
@@ -61,7 +79,7 @@ export function beginPress(press: Press): boolean {
     counted !== null &&
     Math.hypot(now.x - last.x, now.y - last.y) <= SPOT_SIZE &&
     (now.changes !== counted.changes
-      ? isSoonAfter(now, last, PAUSE_MS)
+      ? isSoonAfter(now, last, pauseMs)
       : // A tab that has led to another screen is still there, and may be meant twice.
         now.screen !== counted.screen &&
         now.target !== counted.target &&

@@ -163,7 +163,7 @@ const CategoryTab = memo(function CategoryTab({
   const { id } = category;
   const button = useRef<View>(null);
   const setScrollLocked = useTouchScrollLock(button);
-  const wasLifted = useRef(false); // the browser takes the end of a drag for a press
+  const wasLifted = useRef(false); // the browser ends each hold with a press, the phone none
   const pan = useTabGesture(drag, {
     index,
     id,
@@ -173,6 +173,7 @@ const CategoryTab = memo(function CategoryTab({
       setScrollLocked(true);
       onLift();
     },
+    onTap: () => onPress?.(category),
     onEnd: () => setScrollLocked(false),
     onDrop,
   });

@@ -20,6 +20,8 @@ import { useRs, useTheme } from '@/theme/theme';
 import { dragTargetIndex, landingOffset, NO_TAB, reorderedIds } from './categoryDrag';
 
 const HOLD_MS = 150;
+/** A finger is never still: one that moves no further has only pressed slowly. */
+const STILL_PX = 8;
 const LIFTED_SCALE = 1.12;
 const LIFTED_RISE = -3;
 const EDGE_SCROLL_ZONE = 48;
@@ -114,13 +116,19 @@ interface TabOptions extends Pick<CategoryDrag, 'onLift' | 'onDrop'> {
   index: number;
   id: string;
   movable: boolean;
+  /** The tab was held, but not moved. */
+  onTap: () => void;
   /** However the finger left. */
   onEnd: () => void;
 }
 
-export function useTabGesture(tabs: TabsDrag, { index, id, movable, onLift, onDrop, onEnd }: TabOptions) {
+export function useTabGesture(
+  tabs: TabsDrag,
+  { index, id, movable, onLift, onDrop, onTap, onEnd }: TabOptions,
+) {
   const { scroller, scrollX, active, target, dragX, widths, lo, hi, gap } = tabs;
   const scrollAtLift = useSharedValue(0);
+  const isMoved = useSharedValue(false);
   return Gesture.Pan()
     .withTestId(`drag-${id}`)
     .enabled(movable)
@@ -129,11 +137,14 @@ export function useTabGesture(tabs: TabsDrag, { index, id, movable, onLift, onDr
       active.set(index);
       target.set(index);
       dragX.set(0);
+      isMoved.set(false);
       scrollAtLift.set(scrollX.get());
       scheduleOnRN(onLift);
     })
-    .onUpdate(({ translationX, absoluteX }) => {
+    .onUpdate(({ translationX, translationY, absoluteX }) => {
       if (active.get() !== index) return;
+      if (Math.hypot(translationX, translationY) > STILL_PX) isMoved.set(true);
+      if (!isMoved.get()) return;
       // The row may scroll under the finger meanwhile.
       const dx = translationX + scrollX.get() - scrollAtLift.get();
       dragX.set(dx);
@@ -146,9 +157,11 @@ export function useTabGesture(tabs: TabsDrag, { index, id, movable, onLift, onDr
       else if (x > row.width - EDGE_SCROLL_ZONE)
         scrollTo(scroller, scrollX.get() + EDGE_SCROLL_STEP, 0, false);
     })
-    .onFinalize(() => {
+    .onFinalize((_event, isDone) => {
       scheduleOnRN(onEnd);
-      if (active.get() === index) scheduleOnRN(onDrop, index, target.get(), dragX.get());
+      if (active.get() !== index) return;
+      scheduleOnRN(onDrop, index, target.get(), dragX.get());
+      if (isDone && !isMoved.get()) scheduleOnRN(onTap);
     });
 }
 

@@ -1,4 +1,4 @@
-import { use, useEffect, useState } from 'react';
+import { use, useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
@@ -9,6 +9,7 @@ import { motionEasing } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
+import { SEEN_FORM_MS, tellChange } from '@/ui/doubleTap';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 import { Text } from '@/ui/primitives';
 import { SheetLiftContext } from '@/ui/sheets/useSheetLift';
@@ -48,6 +49,7 @@ export function TradeConfirmBar() {
   // What the order has taken already is missing from the purse by now, and that is no obstacle to it.
   const isBlocked = !submitting && !(tradable && enough && sized);
   const isAwake = useIsAwake(!submitting && !isBlocked);
+  useLayoutEffect(() => tellChange(SEEN_FORM_MS), []);
   const quoted = quoteSide(sideLabel.short);
   // Screen readers pass over the marks.
   const shares = quoted === sideLabel.short ? quoted : `${quoted} ${t('trading.shares')}`;

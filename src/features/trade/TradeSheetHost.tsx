@@ -2,6 +2,7 @@ import { useBottomSheet } from '@gorhom/bottom-sheet';
 import * as Haptics from 'expo-haptics';
 import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { Platform } from 'react-native';
 
 import { useMarketDetail } from '@/api/marketDetailData';
 import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
@@ -41,6 +42,8 @@ export function TradeSheetHost() {
       name={request?.title || t('trading.trade')}
       snapPoints={SNAP_POINTS}
       contentWrapper="none"
+      // A browser's sheet that its content pulls goes back to its top whenever a finger leaves it, and "Trade" with it.
+      enableContentPanningGesture={Platform.OS !== 'web'}
       onDismiss={clearTradeRequest}
     >
       <FollowBrowserKeyboard />

@@ -69,10 +69,8 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   const [queue] = useState(createToastQueue);
   const session = useModuleStore(toastSession);
   const api = useMemo<ToastApi>(() => {
-    const request = (toast: ToastRequest) => {
-      if (session === toastSession.get()) queue.request(toast);
-    };
-    return { show: (message, kind = 'success') => request({ message, kind }), showWithAction: request };
+    const request = (toast: ToastRequest) => (session === toastSession.get() ? queue.request(toast) : null);
+    return { show: (message, kind = 'success') => void request({ message, kind }), showWithAction: request };
   }, [queue, session]);
 
   useEffect(() => {

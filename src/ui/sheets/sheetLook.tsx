@@ -3,6 +3,7 @@ import {
   type BottomSheetBackdropProps,
   type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
+  useBottomSheetTimingConfigs,
 } from '@gorhom/bottom-sheet';
 import { useTranslation } from 'react-i18next';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -39,8 +40,11 @@ function Backdrop(props: BottomSheetBackdropProps) {
   );
 }
 
+/** A browser gives a touch to what can be clicked nearby, and the first controls of the sheet are near. */
+const keepTouches = Platform.OS === 'web' && { onClick: () => {} };
+
 const Handle = ({ indicatorStyle }: BottomSheetHandleProps & { indicatorStyle?: StyleProp<ViewStyle> }) => (
-  <View style={{ alignItems: 'center', padding: 10 }}>
+  <View {...keepTouches} style={{ alignItems: 'center', padding: 10 }}>
     <View style={indicatorStyle} />
   </View>
 );
@@ -56,6 +60,7 @@ export function useSheetLook() {
   const still = useReducedMotion();
   const corners = { borderTopLeftRadius: borderRadii.xl, borderTopRightRadius: borderRadii.xl };
   return {
+    animationConfigs: useBottomSheetTimingConfigs({}), // as Android has them; browsers would take three times as long
     enablePanDownToClose: true,
     backdropComponent: Backdrop,
     handleComponent: Handle,

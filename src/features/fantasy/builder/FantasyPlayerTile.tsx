@@ -1,8 +1,9 @@
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
 import { useRs } from '@/theme/theme';
+import { tellTurn } from '@/ui/doubleTap';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { formatFantasyCredits, formatFantasyPoints } from '../data/format';
@@ -22,7 +23,6 @@ interface Props {
   onOpen: (pid: string) => void;
 }
 
-const DOUBLE_TAP_MS = 300;
 const DIM = 0.45;
 
 /** A player of the pool: the left part tells more, the button at the right takes him in or out. */
@@ -45,11 +45,8 @@ export const FantasyPlayerTile = memo(function FantasyPlayerTile(props: Props) {
     form,
   ];
 
-  const toggledMs = useRef(0);
   const toggle = () => {
-    // The second half of a double tap would take back what the first has just done.
-    if (Date.now() - toggledMs.current < DOUBLE_TAP_MS) return;
-    toggledMs.current = Date.now();
+    tellTurn();
     onToggle(pid);
   };
   const isLive = selected || addable;

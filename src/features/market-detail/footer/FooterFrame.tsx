@@ -12,7 +12,7 @@ const SHEET_FOOTER_TRANSLATE = 8;
 
 /**
  * Lies over the page's lower edge, with toasts above it. Sinks away under the trade sheet, and comes anew with another
- * market.
+ * market. Its buttons can be pressed before they are seen again: else the press would fall through to the orders beneath.
  */
 export function FooterFrame({ children }: { children: ReactNode }) {
   const rs = useRs();
@@ -36,8 +36,7 @@ export function FooterFrame({ children }: { children: ReactNode }) {
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      // Nobody sees it until the sheet has gone.
-      style={[styles.footer, animated, { pointerEvents: isTradeSheetOpen ? 'none' : 'auto' }]}
+      style={[styles.footer, animated]}
     >
       {children}
     </Animated.View>

@@ -23,7 +23,6 @@ interface Props {
 /** Takes back all orders that wait, or sells all shares of the side that is held. */
 export function SellStrip({ canSell, canCancel, isCancelling, onCancelAll }: Props) {
   const { t } = useTranslation();
-  const { isTradeSheetOpen } = useMarketDetailShell();
   const { market, isTradingInactive } = useMarketDetailDataContext();
   const { openSellAll } = useUiActions();
   const sellable = useSellable();
@@ -31,9 +30,7 @@ export function SellStrip({ canSell, canCancel, isCancelling, onCancelAll }: Pro
   const { free } = sellable[side];
   const sells = canSell && free > 0;
   // The market is a new record at every price, and none of them is a reason to draw the button again.
-  const sellAll = useStableCallback(() => {
-    if (!isTradeSheetOpen) openSellAll(market, side, free); // else the sheet is on its way already
-  });
+  const sellAll = useStableCallback(() => void openSellAll(market, side, free));
   if (!sells && !canCancel) return null;
   return (
     // The page of a market that is paused is too short to be scrolled.

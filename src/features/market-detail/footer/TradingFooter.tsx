@@ -1,16 +1,11 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import type { TradeSide } from '@/market/types';
 import { ConfirmDialog } from '@/ui/feedback/ConfirmDialog';
 import { Box } from '@/ui/primitives';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
-import {
-  useMarketDetailActions,
-  useMarketDetailDataContext,
-  useMarketDetailShell,
-} from '../marketDetailContexts';
+import { useMarketDetailActions, useMarketDetailDataContext } from '../marketDetailContexts';
 import { HeldPositionSheet } from './HeldPositionSheet';
 import { MarketHowItWorksSheet } from './MarketHowItWorksSheet';
 import { PositionTotals } from './PositionTotals';
@@ -29,7 +24,6 @@ interface Props {
 /** Buys, sells all, cancels all, and shows what the user has in the market. */
 export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealizedFlat }: Props) {
   const { t } = useTranslation();
-  const { isTradeSheetOpen } = useMarketDetailShell();
   const { openTrade } = useMarketDetailActions();
   const { market, positionSummary, ordersLoading, isTradingInactive, isClosed } =
     useMarketDetailDataContext();
@@ -39,9 +33,6 @@ export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealize
   const howItWorks = useRef<SheetHandle>(null);
   if (showsPosition && !showsTotals) setShowsPosition(false); // the next shares must not open it by themselves
 
-  const buy = (side: TradeSide) => {
-    if (!isTradeSheetOpen) openTrade(side); // else the sheet is on its way already
-  };
   const explain = () => howItWorks.current?.present();
   const ask = () => setIsAsking(true);
   const keep = () => setIsAsking(false);
@@ -69,7 +60,7 @@ export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealize
             onPress={() => setShowsPosition(true)}
           />
         )}
-        <TradeRow market={market} disabled={isTradingInactive} onTrade={buy} onHowItWorks={explain} />
+        <TradeRow market={market} disabled={isTradingInactive} onTrade={openTrade} onHowItWorks={explain} />
       </Box>
       {isAsking && (
         <ConfirmDialog

@@ -70,7 +70,6 @@ test('figures wait for the profile, stay until those of the next period are ther
 
   press('Follow');
   await settle(20);
-  fireEvent.press(screen.getAllByRole('button', { name: 'Following' })[0]!); // the second half of a double tap
   expect(screen.getByText('127')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Follow' })).toBeNull();
   await settle();

@@ -1,10 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useFollowProfile } from '@/api/usePublicProfiles';
 import { useToast } from '@/core/show';
+import { tellTurn } from '@/ui/doubleTap';
 
 const SLOW_MS = 700;
-const DOUBLE_TAP_MS = 400;
 
 /** Whether something has been under way for so long that the user should see it. */
 function useIsSlow(isPending: boolean): boolean {
@@ -29,14 +29,11 @@ interface Followed {
 export function useFollowToggle({ userNo, isFollowing }: Followed) {
   const toast = useToast();
   const { isPending, mutateAsync } = useFollowProfile(userNo);
-  const pressedMs = useRef(0);
   return {
     /** A spinner would hide at once what the press has just turned. */
     loading: useIsSlow(isPending),
     onPress: () => {
-      // The second half of a double tap would take back what the first has just done.
-      if (Date.now() - pressedMs.current < DOUBLE_TAP_MS) return;
-      pressedMs.current = Date.now();
+      tellTurn();
       mutateAsync(!isFollowing).catch((error: unknown) => toast.show(error, 'error'));
     },
   };

@@ -1,0 +1,128 @@
+import type { Page } from '@playwright/test';
+
+import type { Account } from '../sandbox/accounts';
+import type { Servers } from '../sandbox/servers';
+import { expect, openApp, test } from './openApp';
+import { signedIn } from './signedIn';
+import { spotOf, stopTime } from './tapOn';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+const SMALL_PHONE = { width: 360, height: 640 };
+
+const marketOf = ({ world }: Servers) =>
+  [...world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
+const ordersOf = ({ orders }: Account) => orders.map(({ side, shares }) => `${side} ${shares}`);
+
+for (const next of ['no', 'yes'] as const) {
+  test(`on a market's page "${next}" can be bought as soon as an order is placed`, async ({
+    page,
+    servers,
+  }) => {
+    const account = await signedIn(page, servers, '+919000000831');
+    await openApp(page, `/market/${marketOf(servers).marketNo}`);
+    const spot = await spotOf(button(page, next === 'no' ? /^No ₹/ : /^Yes ₹/));
+    await button(page, /^Yes ₹/).tap();
+    await button(page, 'Trade').tap();
+    await page.getByText(/^Order placed/).waitFor({ state: 'attached' });
+    await page.waitForTimeout(250);
+    await page.touchscreen.tap(...spot);
+    await button(page, 'Trade').tap();
+    await expect.poll(() => ordersOf(account)).toEqual(['yes 10', `${next} 10`]);
+  });
+}
+
+test('"Trade" goes again after a refusal', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000832');
+  const market = marketOf(servers);
+  market.limits = { ...market.limits, orderShares: 5 };
+  await openApp(page, `/market/${market.marketNo}`);
+  await button(page, /^Yes ₹/).tap();
+  const spot = await spotOf(button(page, 'Trade'));
+  await page.touchscreen.tap(...spot);
+  await page.getByText(/^You cannot place 10 shares/).waitFor();
+  await page.waitForTimeout(500);
+  market.limits.orderShares = 60;
+  await page.touchscreen.tap(...spot);
+  await expect.poll(() => ordersOf(account)).toEqual(['yes 10']);
+});
+
+test('"Trade" goes again after the news of another price', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000836');
+  const market = marketOf(servers);
+  await openApp(page, `/market/${market.marketNo}`);
+  await button(page, /^Yes ₹/).tap();
+  await page.getByRole('radio', { name: 'Market', exact: true }).tap();
+  await field(page, 'Amount to spend').fill('50');
+  const estimate = page.getByText(/shares at ₹/);
+  const before = await estimate.textContent();
+  const spot = await spotOf(button(page, 'Trade'));
+  await stopTime(page);
+  while (market.asks.length > 1) servers.world.exchange.cancel(market.asks[0]!);
+  while ((await estimate.textContent()) === before) await page.clock.runFor(20);
+  await page.touchscreen.tap(...spot);
+  await page.getByText(/^The price has changed/).waitFor({ state: 'attached' });
+  await page.clock.runFor(1300);
+  expect(ordersOf(account)).toEqual([]);
+  await page.touchscreen.tap(...spot);
+  await page.clock.resume();
+  await expect.poll(() => ordersOf(account)).toHaveLength(1);
+});
+
+/** A phone's browser lays its keyboard over the page. */
+async function showKeyboard(page: Page, height: number) {
+  await page.evaluate((seen) => {
+    Object.defineProperty(visualViewport!, 'height', { value: seen, configurable: true });
+    visualViewport!.dispatchEvent(new Event('resize'));
+  }, SMALL_PHONE.height - height);
+}
+
+test('on a small phone an order with a price for Book Profit goes out at the first press', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000833');
+  await page.setViewportSize(SMALL_PHONE);
+  await openApp(page, `/market/${marketOf(servers).marketNo}`);
+  await button(page, /^Yes ₹/).tap();
+  await button(page, 'Book Profit').tap();
+  await page.getByRole('switch').tap();
+  const price = field(page, 'Price ₹');
+  await price.tap();
+  await showKeyboard(page, 260);
+  await price.fill('9.8');
+  await showKeyboard(page, 0);
+  await page.touchscreen.tap(...(await spotOf(button(page, 'Trade'))));
+  await expect.poll(() => ordersOf(account)).toEqual(['yes 10']);
+});
+
+test('a category that is held for a moment is pressed', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000834');
+  await openApp(page);
+  const [x, y] = await spotOf(button(page, 'Cricket'));
+  const devTools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    devTools.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x, y });
+  await page.waitForTimeout(300);
+  await touch('touchMove', { x: x + 3, y });
+  await touch('touchEnd');
+  await expect(page).toHaveURL(/cricket/);
+});
+
+test('on a small phone the next order goes out while the last one is told', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000835');
+  await page.setViewportSize(SMALL_PHONE);
+  await openApp(page, `/market/${marketOf(servers).marketNo}`);
+  await button(page, /^Yes ₹/).tap();
+  const spot = await spotOf(button(page, 'Trade'));
+  await page.touchscreen.tap(...spot);
+  await page.getByText(/^Order placed/).waitFor();
+  await button(page, /^Yes ₹/).tap();
+  await button(page, 'Trade').waitFor();
+  await page.waitForTimeout(500);
+  await page.touchscreen.tap(...spot);
+  await expect.poll(() => ordersOf(account), { timeout: 2000 }).toEqual(['yes 10', 'yes 10']);
+});
