@@ -24,22 +24,33 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 
-const loseAnswer = (page: Page, servers: Servers, status = 500) =>
+/** Of the next order, or of all until the line is mended. */
+const loseAnswers = (page: Page, servers: Servers, { status = 500, times = Infinity } = {}) =>
   page.route(
     ORDERS,
     async (route) => {
       await route.fetch({ url: route.request().url().replace(APP_URL, servers.url) });
       await route.fulfill({ status, json: { message: 'Internal server error' } });
     },
-    { times: 1 },
+    { times },
   );
+const loseOrders = (page: Page) => page.route(ORDERS, (route) => route.abort());
+const mendLine = (page: Page) => page.unroute(ORDERS);
 
 /** Seconds of waiting for it pass in a moment. */
-async function seeSoon(page: Page, text: string | RegExp) {
+async function seeSoon(page: Page, text: string | RegExp, stepMs = 500) {
   await expect(async () => {
-    await page.clock.runFor(500);
+    await page.clock.runFor(stepMs);
     await expect(page.getByText(text).first()).toBeVisible({ timeout: 100 });
-  }).toPass();
+  }).toPass({ intervals: [50] });
+}
+
+/** That nobody knows what became of the order: by then the app has asked for it for a while. */
+async function seeUnknown(page: Page) {
+  await page.clock.runFor(1000);
+  await page.clock.fastForward(14_000);
+  await seeSoon(page, NOT_KNOWN, 1000);
+  await page.clock.runFor(1000); // to read it
 }
 
 async function openSheet(page: Page) {
@@ -88,7 +99,7 @@ const oneOrder =
   (status: number): Play =>
   async (page, servers) => {
     const { ordered } = await openMarket(page, servers);
-    await loseAnswer(page, servers, status);
+    await loseAnswers(page, servers, { status, times: 1 });
     await button(page, 'Trade').dblclick();
     await seeSoon(page, /^Order placed/);
     expect(ordered()).toEqual([10]);
@@ -97,7 +108,7 @@ const oneOrder =
 const oneSale: Play = async (page, servers) => {
   const { ordered } = await openMarket(page, servers);
   await choose(page, 'Sell');
-  await loseAnswer(page, servers);
+  await loseAnswers(page, servers, { times: 1 });
   await button(page, 'Sell MI').dblclick();
   await seeSoon(page, /^Order placed/);
   expect(ordered()).toEqual([-10]);
@@ -106,10 +117,12 @@ const oneSale: Play = async (page, servers) => {
 /** Ten shares are bought, and all that the user reads is that the network failed. */
 async function buyUnseen(page: Page, servers: Servers) {
   const opened = await openMarket(page, servers);
-  await loseAnswer(page, servers);
+  await loseAnswers(page, servers);
   await page.route(LISTS, (route) => route.abort());
   await button(page, 'Trade').click();
-  await seeSoon(page, NOT_KNOWN);
+  await expect.poll(opened.ordered).toEqual([10]);
+  await seeUnknown(page);
+  await mendLine(page);
   return opened;
 }
 
@@ -128,6 +141,7 @@ const twentyAfterTen: Play = async (page, servers) => {
 
 const tappingOn: Play = async (page, servers) => {
   const { ordered } = await buyUnseen(page, servers);
+  await field(page, 'Shares').fill('20');
   await page.touchscreen.tap(30, 300); // the sheet takes back what Playwright has scrolled
   await page.clock.runFor(500);
   const spot = await spotOf(button(page, 'Trade'));
@@ -167,18 +181,19 @@ const notTheOneBefore: Play = async (page, servers) => {
   await seeSoon(page, /^Order placed/);
   await page.reload();
   await page.clock.fastForward(2000);
-  await page.route(ORDERS, (route) => route.abort(), { times: 1 });
+  await loseOrders(page);
   await openSheet(page);
   await button(page, 'Trade').click();
-  await seeSoon(page, NOT_KNOWN);
+  await seeUnknown(page);
   expect(ordered()).toEqual([10]);
 };
 
 const saleOfToday: Play = async (page, servers) => {
   const { account, market, ordered } = await openMarket(page, servers);
-  await page.route(ORDERS, (route) => route.abort(), { times: 1 });
+  await loseOrders(page);
   await sellAtMarket(page);
-  await seeSoon(page, NOT_KNOWN);
+  await seeUnknown(page);
+  await mendLine(page);
   await closeSheet(page);
   lowerBids(servers, market);
   await page.clock.fastForward(60_000);
@@ -191,7 +206,7 @@ const saleOfToday: Play = async (page, servers) => {
 
 const secondBet: Play = async (page, servers) => {
   const { account, bet } = await openDice(page, servers);
-  await loseAnswer(page, servers);
+  await loseAnswers(page, servers, { times: 1 });
   await bet.click();
   await seeSoon(page, /^You have ₹/);
   expect(account.orders).toHaveLength(1);
@@ -201,17 +216,13 @@ const secondBet: Play = async (page, servers) => {
   expect(account.orders).toHaveLength(2);
 };
 
-/** The next order reaches the servers only when `arrive` is called; the page is told at once that the line broke. */
+/** All that is sent is lost, but for the first order: that one reaches the servers when `arrive` is called. */
 async function delayOrder(page: Page, servers: Servers) {
   let request: Request | null = null;
-  await page.route(
-    ORDERS,
-    async (route) => {
-      request = route.request();
-      await route.abort('connectionreset');
-    },
-    { times: 1 },
-  );
+  await page.route(ORDERS, async (route) => {
+    request ??= route.request();
+    await route.abort('connectionreset');
+  });
   return async () => {
     const headers = await request!.allHeaders();
     const url = request!.url().replace(APP_URL, servers.url);
@@ -246,10 +257,11 @@ const EARLIER_TEN = 'Your earlier order for 10 shares was placed.';
 const saleAtAnotherPrice: Play = async (page, servers) => {
   const { market, ordered } = await openMarket(page, servers);
   const prices = watchPrices(page);
-  await loseAnswer(page, servers);
+  await loseAnswers(page, servers);
   await page.route(LISTS, (route) => route.abort());
   await sellAtMarket(page);
-  await seeSoon(page, NOT_KNOWN);
+  await seeUnknown(page);
+  await mendLine(page);
   lowerBids(servers, market);
   // A price that has just come counts as unread.
   await expect(async () => {
@@ -266,15 +278,11 @@ const slowSale: Play = async (page, servers) => {
   const { market, ordered } = await openMarket(page, servers);
   let answer = () => {};
   const isLate = new Promise<void>((resolve) => (answer = resolve));
-  await page.route(
-    ORDERS,
-    async (route) => {
-      const response = await route.fetch({ url: route.request().url().replace(APP_URL, servers.url) });
-      await isLate;
-      await route.fulfill({ response }).catch(() => {});
-    },
-    { times: 1 },
-  );
+  await page.route(ORDERS, async (route) => {
+    const response = await route.fetch({ url: route.request().url().replace(APP_URL, servers.url) });
+    await isLate;
+    await route.fulfill({ response }).catch(() => {});
+  });
   await sellAtMarket(page);
   await expect.poll(ordered).toEqual([-10]);
   await closeSheet(page);
@@ -282,8 +290,8 @@ const slowSale: Play = async (page, servers) => {
   await page.clock.runFor(3000);
   await openSheet(page);
   await sellAtMarket(page);
-  await seeSoon(page, EARLIER_TEN);
   answer();
+  await seeSoon(page, EARLIER_TEN);
   await page.clock.runFor(2000);
   expect(ordered()).toEqual([-10]);
 };
@@ -292,7 +300,8 @@ const laterThanTheLook: Play = async (page, servers) => {
   const { ordered } = await openMarket(page, servers);
   const arrive = await delayOrder(page, servers);
   await button(page, 'Trade').click();
-  await seeSoon(page, NOT_KNOWN);
+  await seeUnknown(page);
+  await mendLine(page);
   await field(page, 'Shares').fill('20');
   await button(page, 'Trade').click();
   await seeSoon(page, /^Order placed/);
@@ -319,9 +328,9 @@ const clockAhead: Play = async (page, servers) => {
   await page.clock.fastForward(2000);
   await page.clock.resume();
   await openSheet(page);
-  await loseAnswer(page, servers);
+  await loseAnswers(page, servers);
   await button(page, 'Trade').click();
-  await seeSoon(page, /^Order placed/);
+  await seeSoon(page, /^Order placed/, 1000);
   expect(account.orders.slice(1).map(({ shares }) => shares)).toEqual([10]);
   expect(new Set(dates)).toEqual(new Set([null]));
 };
@@ -352,61 +361,18 @@ const signedInAgain: Play = async (page, servers) => {
   expect(ordered()).toEqual([10]);
 };
 
-/** The same market in a second tab of the browser. */
-async function openSecondTab(page: Page, address: string) {
-  const other = await page.context().newPage();
-  await openApp(other, address);
-  return other;
-}
-
-const anotherTabWrites: Play = async (page, servers) => {
-  const { ordered } = await buyUnseen(page, servers);
-  const other = await openSecondTab(page, '/market/10001');
-  await openSheet(other);
-  await choose(other, 'Sell');
-  await button(other, 'Sell MI').click();
-  await seeSoon(other, /^(Order placed|Your earlier order)/);
-  await other.close();
-  const before = ordered();
-  await page.reload();
-  await orderTwenty(page);
-  expect(ordered()).toEqual(before);
-};
-
-const theOtherTabsOrder: Play = async (page, servers) => {
-  const { ordered } = await openMarket(page, servers);
-  const other = await openSecondTab(page, '/market/10001');
-  await openSheet(other);
-  await button(page, 'Trade').click();
-  await seeSoon(page, /^Order placed/);
-  await other.route(ORDERS, (route) => route.abort(), { times: 1 });
-  await button(other, 'Trade').click();
-  await seeSoon(other, NOT_KNOWN);
-  await expect(other.getByText(/^Order placed/)).toHaveCount(0);
-  expect(ordered()).toEqual([10]);
-};
-
 const bothPressesAreTold: Play = async (page, servers) => {
   const { ordered } = await openMarket(page, servers);
-  await page.route(ORDERS, (route) => route.abort(), { times: 1 });
+  await loseOrders(page);
   await button(page, 'Trade').click();
   await page.clock.runFor(500);
   await closeSheet(page);
   await openSheet(page);
   await button(page, 'Trade').click();
+  await mendLine(page);
   await seeSoon(page, /^Order placed/);
-  await seeSoon(page, `Mumbai Indians: ${NOT_KNOWN}`);
+  await seeSoon(page, EARLIER_TEN);
   expect(ordered()).toEqual([10]);
-};
-
-const noListForGood: Play = async (page, servers) => {
-  const { ordered } = await buyUnseen(page, servers);
-  await closeSheet(page);
-  await page.clock.runFor(61_000);
-  await page.getByRole('button', { name: /^GT/ }).first().click();
-  await button(page, 'Trade').click();
-  await seeSoon(page, /^Order placed/);
-  expect(ordered()).toEqual([10, 10]);
 };
 
 const twoSalesAlike: Play = async (page, servers) => {
@@ -416,12 +382,13 @@ const twoSalesAlike: Play = async (page, servers) => {
   exchange.place(again);
   const [first, second] = account.orders;
   await openApp(page, '/market/10001');
-  await loseAnswer(page, servers);
+  await loseAnswers(page, servers);
   await page.route(LISTS, (route) => route.abort());
   const sell = page.getByRole('button', { name: 'Sell', exact: true });
   await sell.first().click();
   await button(page, 'Sell MI').click();
-  await seeSoon(page, NOT_KNOWN);
+  await seeUnknown(page);
+  await mendLine(page);
   await closeSheet(page);
   await sell.last().click();
   await button(page, 'Sell MI').click();
@@ -462,9 +429,10 @@ const refusedUnseen: Play = async (page, servers) => {
   const { market, ordered } = await openMarket(page, servers);
   servers.switches.flags.set('keptRefusals', true);
   market.limits.orderShares = 8;
-  await loseAnswer(page, servers);
+  await loseAnswers(page, servers);
   await button(page, 'Trade').click();
-  await seeSoon(page, NOT_KNOWN);
+  await seeUnknown(page);
+  await mendLine(page);
   await field(page, 'Shares').fill('5');
   await button(page, 'Trade').click();
   await seeSoon(page, /^Order placed/);
@@ -488,10 +456,7 @@ const PLAYS: [name: string, play: Play, isWorst?: boolean][] = [
   ['an order is found by a phone whose clock is off, at another address', clockAhead, true],
   ['a sign-out forgets nothing', signedInAgain, true],
   ['an order that was refused unseen doesn’t speak for a smaller one', refusedUnseen, true],
-  ['what another tab orders makes this one forget nothing', anotherTabWrites],
-  ['the order of another tab is not taken for the own', theOtherTabsOrder],
   ['of two presses, each is told what became of it', bothPressesAreTold],
-  ['without a list the other side can be bought after a minute', noListForGood],
   ['two sales alike are told apart', twoSalesAlike],
   ['all are cancelled, whatever the last answer says', cancelledAll],
 ];

@@ -131,6 +131,21 @@ test('an order moves wallet, position and book; repeated with its key it is the 
   });
 });
 
+test('a repeat that overtakes the first, or comes with it, is the same order', async () => {
+  const { token, account } = newUser();
+  const order = {
+    token,
+    body: buying(liveMarket().marketNo, '0.50', 5),
+    headers: { 'idempotency-key': 'twice' },
+  };
+  await control('answers', { path: '/v1/trading/orders', method: 'POST', delayMs: 100, times: 1 });
+  const place = () => ask('/v1/trading/orders', order);
+  const [first, ...repeats] = await Promise.all([place(), place(), place()]);
+  expect(first.body).toMatchObject({ ok: true });
+  expect(repeats).toEqual([first, first]);
+  expect(account.orders).toHaveLength(1);
+});
+
 test.each([
   ['no shares', { shares: 0 }, 400, /shares must be >= 1/],
   ['a price off the scale', { limitPrice: '12' }, 400, /limitPrice must match/],

@@ -10,6 +10,7 @@ import { isOutcomeUnknown } from '@/core/outcome';
 import { type RequestFailure, TAG, userApi } from '@/core/requestCache';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { createSignal } from '@/core/signal';
+import { pause } from '@/core/store/deadline';
 import { selectIsOffline } from '@/core/store/network';
 
 import { qraftQueryFn, type QueryResult } from './adapters';
@@ -73,8 +74,6 @@ const outcomeOf = <Answer>(call: () => Promise<Answer>) =>
 
 const isMade = <Answer>(found: Answer | null | false | undefined): found is Answer =>
   found !== undefined && found !== null && found !== false;
-
-const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 const nextNews = () =>
   new Promise<true>((resolve) => {

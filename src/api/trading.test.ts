@@ -3,11 +3,14 @@ import { userApi } from '@/core/requestCache';
 import { makeStore } from '@/core/store';
 import { unwrapPlaceOrderContextQueryData } from '@/market/valuationContext';
 
+import { aFilledOrder, anOrder } from '../../sandbox/samples/trading';
+
 import {
   coerceOrders,
   coercePlaceOrderContext,
   coercePlaceOrderReply,
   isSwitchedOff,
+  replyFromRow,
   tradingApi,
   type PlaceOrderRequest,
 } from './trading';
@@ -155,4 +158,17 @@ test.each([
 test('an order says what it does not know by null, not by 0', () => {
   const { data } = coerceOrders({ data: [{ orderId: 'o-1', shares: '5', availableShares: null }, {}] });
   expect(data).toMatchObject([{ shares: 5, availableShares: null, matchedAmount: null }]);
+});
+
+test.each([
+  ['filled', aFilledOrder(), { matchedShares: 10, fillPrice: '6.20', cost: '62.00', stpCancelled: false }],
+  ['waiting', anOrder(), { matchedShares: 0, fillPrice: null, cost: null, stpCancelled: false }],
+  [
+    "stopped by the user's own",
+    anOrder({ status: 5, cancelReason: 'stp_cancelled' }),
+    { matchedShares: 0, fillPrice: null, cost: null, stpCancelled: true },
+  ],
+  ['cancelled', anOrder({ status: 4 }), { ok: false, orderId: null }],
+])('its row says what the answer would have said: %s', (_case, row, reply) => {
+  expect(replyFromRow(row)).toMatchObject({ ok: true, orderId: 'o-1', ...reply });
 });

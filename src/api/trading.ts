@@ -22,7 +22,8 @@ import { withDeadline } from '@/core/store/deadline';
 import { selectIsOffline } from '@/core/store/network';
 import { closedPositionsRefreshRequested } from '@/core/store/ui';
 import { userApi as client } from '@/core/userApiClient';
-import { CANCELLED, FILLED, ownOrderId } from '@/market/orders';
+import { i18n } from '@/i18n';
+import { CANCELLED, exactOrderInvested, FILLED, ownOrderId, standingShares } from '@/market/orders';
 import type { OrderRow, PlaceOrderContext, ServerAmount } from '@/market/types';
 import { unwrapPlaceOrderContextQueryData } from '@/market/valuationContext';
 
@@ -209,8 +210,8 @@ export interface PlaceOrderCall {
   body: PlaceOrderRequest;
   /** Keeps a request that is sent again from placing a second order. */
   header: { 'Idempotency-Key': string };
-  /** Finds out what became of the order where its answer leaves that open; until then it is still being placed. */
-  settle?: (answer: Promise<PlaceOrderAnswer>) => Promise<PlaceOrderAnswer>;
+  /** Sends it by means of `once`, as often as it takes; until then it is still being placed. */
+  send?: (once: () => Promise<PlaceOrderAnswer>) => Promise<PlaceOrderAnswer>;
 }
 
 export interface PlaceOrderReply {
@@ -241,6 +242,18 @@ export function coercePlaceOrderReply(body: unknown): PlaceOrderReply {
     fillPrice: readTextOrNull(reply.fillPrice),
     cost: readTextOrNull(reply.cost),
   };
+}
+
+/** What the server would have answered to an order that stands in its list. */
+export function replyFromRow(row: OrderRow): PlaceOrderReply {
+  const { orderId, matchedShares, cancelReason } = row;
+  const isFilled = readAmount(matchedShares) > 0;
+  const stpCancelled = cancelReason === 'stp_cancelled' && !isFilled;
+  if (standingShares(row) === 0 && !stpCancelled)
+    return coercePlaceOrderReply({ ok: false, message: i18n.t('trading.orderCancelledToast') });
+  const fillPrice = row.avgMatchPrice ?? row.limitPrice;
+  const fill = isFilled && { fillPrice, cost: exactOrderInvested(row).toFixed(2) };
+  return coercePlaceOrderReply({ ok: true, orderId, stpCancelled, matchedShares, ...fill });
 }
 
 /** An answer that says nothing leaves open whether the order stands, so it fails like the network. */
@@ -472,8 +485,8 @@ export const tradingApi = userApi.injectEndpoints({
     }),
 
     placeOrder: build.mutation<PlaceOrderReply, PlaceOrderCall>({
-      queryFn: ({ settle = (answer) => answer, ...order }) =>
-        settle(
+      queryFn: ({ send = (once) => once(), ...order }) =>
+        send(() =>
           qraftQueryFn(
             () => client().v1.tradingControllerPlace(qraftInvokeArgs(order)),
             requirePlaceOrderReply,

@@ -28,6 +28,10 @@ export function resolveOrderStatusKind(
   return anyFilled ? 'partial' : 'unmatched';
 }
 
+/** Those that it has bought or sold, or still may. */
+export const standingShares = (order: Pick<OrderRow, 'status' | 'matchedShares' | 'shares'>): number =>
+  CANCELLED.includes(order.status) ? readAmount(order.matchedShares) : order.shares;
+
 /** Null where nothing was sent; a text that is no number counts as 0. */
 export function exactNumber(value: unknown): number | null {
   return value === undefined || value === null || value === '' ? null : readAmount(value);

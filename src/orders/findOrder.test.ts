@@ -1,27 +1,23 @@
-import type { PlaceOrderRequest } from '@/api/trading';
+import type { OrderRow } from '@/market/types';
 
-import { aFilledOrder, anOrder } from '../../sandbox/samples/trading';
-import { findOrder, replyFromRow } from './findOrder';
+import { anOrder } from '../../sandbox/samples/trading';
+import { findOrder } from './findOrder';
 import type { Press } from './sentOrders';
 
-const body: PlaceOrderRequest = {
-  marketNo: '101',
-  outcomeId: '101-yes',
-  tradeType: 1,
-  orderType: 'limit',
-  limitPrice: '6.20',
-  shares: 10,
-  expiresAt: null,
-};
 const pressedAtMs = Date.parse(anOrder().createdAt!) - 300;
 const minutesBefore = (minutes: number) => new Date(pressedAtMs - minutes * 60_000).toISOString();
 
-const aPress = (pressNo: string, fields: Partial<PlaceOrderRequest> = {}, afterMs = 0): Press => ({
-  pressNo,
-  body: { ...body, ...fields },
-  pressedAtMs: pressedAtMs + afterMs,
-  endedAtMs: null,
-  session: '',
+const aList = (orders: OrderRow[]) => ({ orders, clockAheadMs: 0 });
+const aPress = (fields: Partial<Press> = {}, afterMs = 0): Press => ({
+  atMs: pressedAtMs + afterMs,
+  marketNo: '101',
+  outcomeId: '101-yes',
+  tradeType: 1,
+  closeOrderId: '',
+  shares: 10,
+  limitPrice: 6.2,
+  extras: '',
+  ...fields,
 });
 
 test.each([
@@ -54,47 +50,36 @@ test.each([
     null,
   ],
 ])('an order among others: %s', (_case, rows, orderId) => {
-  const sent = { presses: [aPress('1')], number: null };
-  const found = findOrder(rows.map(anOrder), sent, new Set(['o-known']), 0);
+  const found = findOrder(aList(rows.map(anOrder)), [aPress()], ['o-known']);
   expect(found?.row.orderId ?? null).toBe(orderId);
 });
 
-const SOLD = { tradeType: 2 as const };
-const legs = { stopLoss: { price: '5.00', shares: 10 } };
+const SOLD = { tradeType: 2 };
 
-test.each<[string, Press[], Parameters<typeof anOrder>[0], string | null]>([
-  ['the one with its shares', [aPress('1'), aPress('2', { shares: 20 })], { shares: 20 }, '2'],
-  ['the one with its price', [aPress('1'), aPress('2', { limitPrice: '6.30' })], {}, '1'],
-  ['of two alike the one before it', [aPress('1'), aPress('2', { automations: legs }, 9000)], {}, '1'],
-  ['of two alike the last one before it', [aPress('1', {}, -9000), aPress('2')], {}, '2'],
-  ['nobody’s', [aPress('1')], { shares: 30 }, null],
+test.each<[string, Press[], Parameters<typeof anOrder>[0], number | null]>([
+  ['the one with its shares', [aPress(), aPress({ shares: 20 })], { shares: 20 }, 1],
+  ['the one with its price', [aPress(), aPress({ limitPrice: 6.3 })], {}, 0],
   [
-    'the sale of its own buy',
-    [aPress('1', { ...SOLD, closeOrderId: 'o-8' }), aPress('2', { ...SOLD, closeOrderId: 'o-9' })],
-    { ...SOLD, targetLotTradeId: 'ord:o-9' },
-    '2',
+    'of two that differ in what no list tells, the one before it',
+    [aPress(), aPress({ extras: 'legs' }, 9000)],
+    {},
+    0,
   ],
-  [
-    'the sale of a lot with a number of its own',
-    [aPress('1', { ...SOLD, closeOrderId: 'o-9' })],
-    { ...SOLD, targetLotTradeId: 'lot-7' },
-    '1',
-  ],
-  ['no sale of one buy', [aPress('1', SOLD)], { ...SOLD, targetLotTradeId: 'ord:o-9' }, null],
-])('whose an order is by its number: %s', (_case, presses, fields, pressNo) => {
-  const sent = { presses, number: { orderId: 'o-1', sinceMs: 0 } };
-  const found = findOrder([anOrder(fields)], sent, new Set(), 0);
-  expect(found && [found.row.orderId, found.press?.pressNo ?? null]).toEqual(['o-1', pressNo]);
+  ['of two that differ in nothing the last', [aPress(), aPress({}, 9000)], {}, 1],
+  ['nobody’s', [aPress(), aPress({ shares: 20 })], { shares: 30 }, null],
+])('whose an order is by its number: %s', (_case, presses, fields, owner) => {
+  const found = findOrder(aList([anOrder(fields)]), presses, [], 'o-1');
+  expect(found?.press).toBe(owner === null ? null : presses[owner]);
 });
 
 test.each([
-  ['filled', aFilledOrder(), { matchedShares: 10, fillPrice: '6.20', cost: '62.00', stpCancelled: false }],
-  ['waiting', anOrder(), { matchedShares: 0, fillPrice: null, cost: null, stpCancelled: false }],
-  [
-    "stopped by the user's own",
-    anOrder({ status: 5, cancelReason: 'stp_cancelled' }),
-    { matchedShares: 0, fillPrice: null, cost: null, stpCancelled: true },
-  ],
-])('its row says what the answer would have said: %s', (_case, row, reply) => {
-  expect(replyFromRow(row)).toMatchObject({ ok: true, orderId: 'o-1', ...reply });
+  ['of its own buy', { closeOrderId: 'o-9' }, 'ord:o-9', true],
+  ['of another buy', { closeOrderId: 'o-8' }, 'ord:o-9', false],
+  ['of a lot with a number of its own', { closeOrderId: 'o-9' }, 'lot-7', true],
+  ['of one buy, where none was named', {}, 'ord:o-9', false],
+  ['of none, where one was named', { closeOrderId: 'o-9' }, null, false],
+])('a sale %s', (_case, fields, targetLotTradeId, isIt) => {
+  const rows = [anOrder({ ...SOLD, targetLotTradeId })];
+  const found = findOrder(aList(rows), [aPress({ ...SOLD, ...fields })], []);
+  expect(found !== null).toBe(isIt);
 });

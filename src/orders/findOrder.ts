@@ -1,9 +1,8 @@
-import type { PlaceOrderReply, PlaceOrderRequest } from '@/api/trading';
-import { readAmount, readAmountOrNull, readTimeMs } from '@/core/read';
-import { CANCELLED, exactOrderInvested, LOT_OF_ORDER, ownOrderId } from '@/market/orders';
+import { readAmount, readTimeMs } from '@/core/read';
+import { LOT_OF_ORDER, ownOrderId } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 
-import type { Press, SentOrder } from './sentOrders';
+import type { Press } from './sentOrders';
 
 /** The clocks of phone and server differ by less, once the phone's is put right. */
 const CLOCK_MS = 60_000;
@@ -20,65 +19,49 @@ function joinParts(rows: readonly OrderRow[]): OrderRow[] {
   return [...orders.values()];
 }
 
-/** Whether it sells the shares of that buy, or of none in particular. */
-function closes({ targetLotTradeId: target }: OrderRow, closeOrderId?: string): boolean {
-  if (!target || !closeOrderId) return !target && !closeOrderId;
-  // A lot with a number of its own may be any buy's.
-  if (!target.startsWith(LOT_OF_ORDER)) return true;
-  return ownOrderId(target.slice(LOT_OF_ORDER.length)) === ownOrderId(closeOrderId);
-}
+/** Whether it sells the shares of that buy, or of none in particular. A lot with a number of its own may be any buy's. */
+const closes = ({ targetLotTradeId: target }: OrderRow, closeOrderId: string): boolean =>
+  target?.startsWith(LOT_OF_ORDER) && closeOrderId !== ''
+    ? ownOrderId(target.slice(LOT_OF_ORDER.length)) === ownOrderId(closeOrderId)
+    : Boolean(target) === (closeOrderId !== '');
 
-const hasTerms = (row: OrderRow, body: PlaceOrderRequest) =>
-  String(row.outcomeId) === body.outcomeId &&
-  row.tradeType === body.tradeType &&
-  row.shares === body.shares &&
-  readAmount(row.limitPrice) === Number(body.limitPrice) &&
-  closes(row, body.closeOrderId);
+const hasTerms = (row: OrderRow, press: Press) =>
+  String(row.outcomeId) === press.outcomeId &&
+  row.tradeType === press.tradeType &&
+  row.shares === press.shares &&
+  readAmount(row.limitPrice) === press.limitPrice &&
+  closes(row, press.closeOrderId);
+
+/** Whether all ask for the same, so that it makes no difference whose order was placed. */
+export const areAlike = (presses: readonly Press[]) =>
+  new Set(presses.map((press) => JSON.stringify({ ...press, atMs: 0 }))).size === 1;
 
 export interface FoundOrder {
   row: OrderRow;
-  /** The press whose terms it has; null when it has nobody's. */
+  /** The press that it was placed for; null when it has nobody's terms. */
   press: Press | null;
 }
 
 /**
- * The order among the user's in its market. `known` holds the numbers of those that are answers to others, `clockAheadMs`
- * is how far the phone's clock runs ahead of the server's.
+ * The order of these presses in the list of their market: by its number where that is known, else by its terms and time.
+ * `known` holds the numbers of those that are answers to others.
  */
 export function findOrder(
-  rows: readonly OrderRow[],
-  { presses, number }: Pick<SentOrder, 'presses' | 'number'>,
-  known: ReadonlySet<string | null>,
-  clockAheadMs: number,
+  { orders, clockAheadMs }: { orders: readonly OrderRow[]; clockAheadMs: number },
+  presses: readonly Press[],
+  known: readonly string[],
+  orderId?: string | null,
 ): FoundOrder | null {
-  for (const row of joinParts(rows)) {
+  for (const row of joinParts(orders)) {
     const madeAtMs = (readTimeMs(row.createdAt) ?? 0) + clockAheadMs;
-    const alike = presses.filter(({ body }) => hasTerms(row, body));
+    const alike = presses.filter((press) => hasTerms(row, press));
+    const isIt = orderId
+      ? row.orderId === orderId
+      : alike.length > 0 && !known.includes(row.orderId) && madeAtMs >= alike[0]!.atMs - CLOCK_MS;
+    if (!isIt) continue;
+    if (areAlike(presses)) return { row, press: presses.at(-1)! };
     // What differs in nothing that the list tells differs in its time.
-    const press = alike.findLast(({ pressedAtMs }) => pressedAtMs <= madeAtMs) ?? alike[0] ?? null;
-    const isIt = number
-      ? row.orderId === number.orderId
-      : press && !known.has(row.orderId) && madeAtMs >= press.pressedAtMs - CLOCK_MS;
-    if (isIt) return { row, press };
+    return { row, press: alike.findLast(({ atMs }) => atMs <= madeAtMs) ?? alike[0] ?? null };
   }
   return null;
-}
-
-/** The shares that an order has bought or sold, or still may. */
-export const standingShares = (row: OrderRow): number =>
-  CANCELLED.includes(row.status) ? readAmount(row.matchedShares) : row.shares;
-
-/** What the server would have answered to the order, had its answer arrived. */
-export function replyFromRow(row: OrderRow): PlaceOrderReply {
-  const matchedShares = readAmountOrNull(row.matchedShares);
-  const isFilled = matchedShares !== null && matchedShares > 0;
-  return {
-    ok: true,
-    orderId: row.orderId,
-    message: null,
-    stpCancelled: row.cancelReason === 'stp_cancelled' && !isFilled,
-    matchedShares,
-    fillPrice: isFilled ? String(row.avgMatchPrice ?? row.limitPrice) : null,
-    cost: isFilled ? exactOrderInvested(row).toFixed(2) : null,
-  };
 }

@@ -29,6 +29,8 @@ interface Step {
   shares: number;
   price: number;
   fate: Fate;
+  /** Of each request that repeats the first. */
+  later: Fate;
   /** Before the next step. */
   pauseMs: number;
   /** Whether the list can be read from now on, and by how much it trails. */
@@ -146,7 +148,8 @@ async function play(steps: readonly Step[], rules: Rules) {
   const presses: Promise<void>[] = [];
   for (const step of steps) {
     server.listsTrailMs = step.listsTrailMs;
-    const { side, tradeType, shares, price, fate, pauseMs } = step;
+    const { side, tradeType, shares, price, pauseMs } = step;
+    let { fate } = step;
     pressedAtMs.push(Date.now());
     const answer = submitTradeOrder({
       marketId: '101',
@@ -160,12 +163,20 @@ async function play(steps: readonly Step[], rules: Rules) {
         { id: '101-no', outcomeKey: 'no' },
       ],
       submitOrder: async (order) => {
-        const { data, error } = await order.settle!(sendOver(server, fate, order));
+        const { data, error } = await order.send!(() => {
+          const answer = sendOver(server, fate, order);
+          fate = step.later;
+          return answer;
+        });
         if (error) throw error.data as Error;
         return data!;
       },
     });
-    presses.push(answer.then((known) => judge(step, known)));
+    const told = answer.then(async (known) => {
+      if (known.outcome === 'heldBack') await wait(1); // whoever has ordered hears it at the same moment
+      judge(step, known);
+    });
+    presses.push(told);
     await jest.advanceTimersByTimeAsync(pauseMs);
   }
   await jest.advanceTimersByTimeAsync(200_000); // a press may send three times, and wait for each answer
@@ -190,16 +201,18 @@ async function play(steps: readonly Step[], rules: Rules) {
 
 const someMs = (...choices: number[]) => fc.constantFrom(...choices);
 const LONG_MS = 20_000;
+const aFate: fc.Arbitrary<Fate> = fc.record({
+  arrivesAfterMs: fc.option(someMs(50, 50, 3000, LONG_MS)),
+  answerTakesMs: fc.option(someMs(50, 4000, 20_000)),
+  failsAfterMs: someMs(100, 2000, 30_000),
+});
 const aStep: fc.Arbitrary<Step> = fc.record({
   side: fc.constantFrom('yes' as const, 'yes' as const, 'no' as const),
   tradeType: fc.constantFrom(BUY, BUY, SELL) as fc.Arbitrary<typeof BUY | typeof SELL>,
   shares: fc.constantFrom(10, 10, 20, 40),
   price: fc.constantFrom(6.2, 6.2, 6.3),
-  fate: fc.record({
-    arrivesAfterMs: fc.option(someMs(50, 50, 3000, LONG_MS)),
-    answerTakesMs: fc.option(someMs(50, 4000, 20_000)),
-    failsAfterMs: someMs(100, 2000, 30_000),
-  }),
+  fate: aFate,
+  later: aFate,
   pauseMs: someMs(700, 3000, 6000, 12_000, 40_000),
   listsTrailMs: fc.option(someMs(0, 1500, 3500, 9000)),
 });
@@ -208,13 +221,27 @@ const aStep: fc.Arbitrary<Step> = fc.record({
 const overtaken: Step[] = [
   { shares: 10, fate: { arrivesAfterMs: LONG_MS, answerTakesMs: 50, failsAfterMs: 30_000 } },
   { shares: 40, fate: { arrivesAfterMs: 50, answerTakesMs: null, failsAfterMs: 100 } },
-].map((step) => ({ ...step, side: 'yes', tradeType: BUY, price: 6.2, pauseMs: 700, listsTrailMs: null }));
+].map((step) => ({
+  ...step,
+  later: step.fate,
+  side: 'yes',
+  tradeType: BUY,
+  price: 6.2,
+  pauseMs: 700,
+  listsTrailMs: null,
+}));
+
+/** No answer comes through, and no list; then more is ordered, on a line that is fine again. */
+const unseen: Step[] = [
+  { shares: 10, pauseMs: 40_000, fate: { arrivesAfterMs: 50, answerTakesMs: null, failsAfterMs: 2000 } },
+  { shares: 20, pauseMs: 700, fate: { arrivesAfterMs: 50, answerTakesMs: 50, failsAfterMs: 30_000 } },
+].map((step) => ({ ...step, later: step.fate, side: 'yes', tradeType: BUY, price: 6.2, listsTrailMs: null }));
 
 /** Two presses, both refused under the key that they share, go on to a new one at the same time. */
 const together: Step[] = [
   { shares: 40, pauseMs: 3700, fate: { arrivesAfterMs: 50, answerTakesMs: 4000, failsAfterMs: 30_000 } },
   { shares: 10, pauseMs: 700, fate: { arrivesAfterMs: 50, answerTakesMs: 50, failsAfterMs: 30_000 } },
-].map((step) => ({ ...step, side: 'yes', tradeType: BUY, price: 6.2, listsTrailMs: 0 }));
+].map((step) => ({ ...step, later: step.fate, side: 'yes', tradeType: BUY, price: 6.2, listsTrailMs: 0 }));
 
 beforeAll(() => initI18n());
 
@@ -225,11 +252,13 @@ test('whatever the line does, one wish is one order, and the user reads the trut
       fc.record({ refusals: fc.constantFrom('kept' as const, 'fresh' as const) }),
       async (steps, rules) => {
         // Refused anew for every press, a key doesn't tell of one that is still on its way.
-        const isNever = ({ fate }: Step) => rules.refusals === 'fresh' && fate.arrivesAfterMs === LONG_MS;
+        const isNever = ({ fate, later }: Step) =>
+          rules.refusals === 'fresh' &&
+          [fate, later].some(({ arrivesAfterMs }) => arrivesAfterMs === LONG_MS);
         fc.pre(!steps.some(isNever));
         expect(await play(steps, rules)).toEqual([]);
       },
     ),
-    { numRuns: 100, examples: [overtaken, together].map((steps) => [steps, { refusals: 'kept' }]) },
+    { numRuns: 100, examples: [overtaken, unseen, together].map((steps) => [steps, { refusals: 'kept' }]) },
   );
 });

@@ -8,7 +8,8 @@ import { store } from '@/core/store';
 import { persistStorage } from '@/core/store/persistStorage';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
-import { BUY, SELL } from '@/market/orders';
+import { BUY } from '@/market/orders';
+import type { OrderRow } from '@/market/types';
 
 import { anOrder } from '../../sandbox/samples/trading';
 import { lookForLostOrders, onLostOrderPlaced } from './lookForOrders';
@@ -16,37 +17,49 @@ import { getPendingPlacedOrdersSnapshot } from './pendingOrders';
 import { type OrderAnswer, submitTradeOrder } from './placeOrder';
 import { usePlaceOrderMutation } from './usePlaceOrderMutation';
 
-/** What the line makes of an order: "lost" is carried out without an answer, "cut" never arrives. */
-type Line = 'lost' | 'cut' | 'refused' | { lateMs: number };
+/** What the line makes of a request: "lost" is carried out without an answer, "cut" never arrives. */
+type Line = 'lost' | 'cut' | 'refused' | 'fine' | { lateMs: number };
 
 interface Booked extends PlaceOrderRequest {
   key: string;
   atMs: number;
+  /** Bought before it was cancelled; null while it stands. */
+  cancelledWith: number | null;
 }
 
-/** A server that carries out what reaches it, each key once. */
+/** A server that carries out what reaches it, each key once. The last word on the line holds for all further requests. */
 const server = { books: [] as Booked[], line: [] as Line[], lists: true, listsTrailMs: 0 };
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 async function place({ headers, body }: FakeRequest) {
-  const fate = server.line.shift();
+  const fate = server.line.length > 1 ? server.line.shift()! : (server.line[0] ?? 'fine');
   if (fate === 'cut') return OFFLINE;
   if (fate === 'refused') return { status: 409, body: { message: 'POSITION_LIMIT: full' } };
   const key = headers['idempotency-key']!;
   if (!server.books.some((order) => order.key === key)) {
-    server.books.push({ ...(body as unknown as PlaceOrderRequest), key, atMs: Date.now() });
+    server.books.push({
+      ...(body as unknown as PlaceOrderRequest),
+      key,
+      atMs: Date.now(),
+      cancelledWith: null,
+    });
   }
   if (fate === 'lost') return { status: 500, body: { message: 'Internal server error' } };
-  if (fate) await wait(fate.lateMs);
+  if (typeof fate === 'object') await wait(fate.lateMs);
   const orderId = `o-${server.books.findIndex((order) => order.key === key)}`;
   return { body: { ok: true, orderId, matchedShares: 0 } };
 }
 
 function list() {
   if (!server.lists) return OFFLINE;
-  const rows = server.books.map(({ key: _key, atMs, ...order }, index) =>
-    anOrder({ ...order, orderId: `o-${index}`, createdAt: new Date(atMs).toISOString() }),
+  const rows = server.books.map(({ key: _key, atMs, cancelledWith, ...order }, index) =>
+    anOrder({
+      ...order,
+      orderId: `o-${index}`,
+      createdAt: new Date(atMs).toISOString(),
+      ...(cancelledWith !== null && { status: 5, matchedShares: cancelledWith }),
+    }),
   );
   const data = rows.filter((_row, index) => Date.now() - server.books[index]!.atMs >= server.listsTrailMs);
   return { body: { data, total: data.length } };
@@ -93,27 +106,35 @@ afterEach(async () => {
   cleanup();
 });
 
+const EARLIER = 'Your earlier order for 10 shares was placed. Tap again to order more.';
+
 /** In steps: between them the answers come in. */
 async function pass(ms: number) {
   for (let left = ms; left > 0; left -= 100) await act(async () => jest.advanceTimersByTimeAsync(100));
 }
 
 /** What the user reads of the order, or its outcome, once the button is free again. */
-async function ends(answer: Promise<OrderAnswer>, withinMs = 11_000) {
+async function ends(answer: Promise<OrderAnswer>, withinMs = 36_000) {
   let end: string | null | undefined;
   void answer.then((known) => (end = known.outcome === 'placed' ? 'placed' : known.failure?.message));
   await pass(withinMs);
   return end;
 }
 
-const EARLIER = 'Your earlier order for 10 shares was placed. Tap again to order more.';
-
-test('without an answer the list tells, also when it trails', async () => {
-  server.line = ['lost'];
-  server.listsTrailMs = 3500;
-  expect(await ends(press(), 5000)).toBe('placed');
-  expect(await ends(press(), 1000)).toBe('placed');
+test('without an answer it is asked for again, and placed once', async () => {
+  server.line = ['lost', 'cut', 'fine'];
+  server.lists = false;
+  expect(await ends(press(), 3000)).toBe('placed');
+  await pass(1000); // to read it
+  expect(await ends(press(), 500)).toBe('placed');
   expect(shares()).toEqual([10, 10]);
+});
+
+test('where no answer comes through the list tells, also when it trails', async () => {
+  server.line = ['lost'];
+  server.listsTrailMs = 18_000;
+  expect(await ends(press())).toBe('placed');
+  expect(shares()).toEqual([10]);
 });
 
 test('an order doesn’t wait for a storage that hangs', async () => {
@@ -123,151 +144,175 @@ test('an order doesn’t wait for a storage that hangs', async () => {
   write.mockRestore();
 });
 
-test('an order that never arrived goes out at the next press, and under its key: it may be late', async () => {
+test.each([
+  ['the same', 10, 'placed'],
+  ['more', 20, EARLIER],
+])('after one that nobody knows of, %s is ordered under its key', async (_case, qty, told) => {
+  server.line = ['lost'];
+  server.lists = false;
+  expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
+  server.line = [];
+  expect(await ends(press(5, { side: 'no' }), 500)).toBe('placed'); // which it doesn't hold up
+  server.lists = true;
+  expect(await ends(press(qty), 500)).toBe(told);
+  expect(shares()).toEqual([10, 5]);
+  expect(getPendingPlacedOrdersSnapshot().map((row) => row.shares)).not.toContain(20);
+  await pass(1000);
+  expect(await ends(press(qty), 500)).toBe('placed');
+  expect(shares()).toEqual([10, 5, qty]);
+});
+
+test('one that never arrived goes out with the next press, as that one wants it', async () => {
   server.line = ['cut'];
-  expect(await ends(press(), 5000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-  expect(await ends(press(), 1000)).toBe('placed');
-  expect(shares()).toEqual([10]);
-});
-
-test('an order that may stand holds back what would be bought beside it', async () => {
-  server.line = ['lost'];
-  server.lists = false;
   expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-  expect(await ends(press(20))).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-  expect(await ends(press(5, { side: 'no' }))).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-  expect(await ends(press(3, { tradeType: SELL }), 500)).toBe('placed'); // which a purchase can't harm
-  expect(shares()).toEqual([10, 3]);
-
-  server.lists = true;
-  expect(await ends(press(20), 500)).toBe(EARLIER);
+  server.line = [];
   expect(await ends(press(20), 500)).toBe('placed');
-  expect(shares()).toEqual([10, 3, 20]);
+  expect(shares()).toEqual([20]);
+  const keys = asked.flatMap(({ headers }) => headers['idempotency-key'] ?? []);
+  expect(new Set(keys).size).toBe(1);
 });
 
-test('while no list can be read the same order is sent again and placed once', async () => {
-  server.line = ['lost', 'lost'];
-  server.lists = false;
-  expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-  expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-  expect(await ends(press(), 5500)).toBe('placed');
-  expect(shares()).toEqual([10]);
-});
-
-test('a no to the repeat is told once the first one is known not to stand', async () => {
-  server.line = ['cut', 'refused', 'refused', 'refused', 'lost', 'refused'];
+test('a no that may be meant for an earlier press is heard again under a new key', async () => {
+  server.line = ['cut'];
   await ends(press());
-  expect(await ends(press(), 1000)).toMatch(/exceed your position limit/);
-  server.lists = false;
-  await ends(press());
-  expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-});
-
-test('a no for the moment leaves the key as it is: the order before it may still arrive', async () => {
-  server.line = ['cut', 'refused'];
-  await ends(press());
-  expect(await ends(press(), 1000)).toBe('placed');
-  const sent = asked.filter(({ route }) => route === 'POST /v1/trading/orders');
-  const keys = sent.map(({ headers }) => headers['idempotency-key']);
-  expect([keys.length, new Set(keys).size]).toEqual([3, 1]);
-});
-
-describe('an order whose answer is late', () => {
-  beforeEach(() => {
-    server.line = [{ lateMs: 25_000 }];
-  });
-
-  test('is told by the one who pressed again, and by nobody later', async () => {
-    const first = press();
-    await pass(3000);
-    expect(await ends(press(), 500)).toBe(EARLIER);
-    expect(await ends(first, 30_000)).toBeUndefined();
-    expect(getPendingPlacedOrdersSnapshot()).toEqual([]);
-    expect(shares()).toEqual([10]);
-  });
-
-  test('is told without its terms when no list says whose it is', async () => {
-    server.lists = false;
-    const first = press();
-    await pass(3000);
-    expect(await ends(press(20), 6000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-    expect(await ends(first, 30_000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-    const tell = jest.fn(() => true);
-    const stop = onLostOrderPlaced(tell);
-    await pass(90_000);
-    stop();
-    expect(tell.mock.calls).toEqual([[{ orderId: 'o-0', marketNo: '101', row: null }]]);
-    expect(shares()).toEqual([10]);
-  });
-
-  test('holds up neither the other side nor another market', async () => {
-    void press();
-    expect(await ends(press(5, { side: 'no' }), 500)).toBe('placed');
-    await pass(30_000);
-  });
-});
-
-test('an order that is found later is told, and whoever presses at that moment reads it first', async () => {
-  const found: number[] = [];
-  const stop = onLostOrderPlaced(({ row }) => found.push(row!.shares) > 0);
-  server.line = ['lost'];
-  server.lists = false;
-  await ends(press());
-  server.lists = true;
-  while (found.length === 0) await pass(100);
-  stop();
-  expect(await ends(press(20), 500)).toBe(EARLIER);
-  await pass(2000);
+  server.line = ['refused', 'fine'];
   expect(await ends(press(20), 500)).toBe('placed');
-  expect([found, shares()]).toEqual([[10], [10, 20]]);
+  server.line = ['cut'];
+  await pass(1000);
+  await ends(press());
+  server.line = ['refused'];
+  expect(await ends(press(), 500)).toMatch(/exceed your position limit/);
+  expect(shares()).toEqual([20]);
 });
 
-test('a list that stays away is asked for ever less, but soon after each piece of news', async () => {
-  server.line = ['lost'];
-  server.lists = false;
-  await ends(press());
-  const before = asked.length;
-  await act(async () => jest.advanceTimersByTimeAsync(3_600_000));
-  expect(asked.length - before).toBeLessThan(100);
-  server.lists = true;
-  const tell = jest.fn(() => true);
-  const stop = onLostOrderPlaced(tell);
-  void lookForLostOrders();
+test('two presses for the same thing take turns, and the second buys nothing', async () => {
+  server.line = [{ lateMs: 25_000 }, 'fine'];
+  const first = press();
   await pass(3000);
-  expect(tell).toHaveBeenCalledTimes(1);
-  stop();
+  const second = press(20);
+  expect(await ends(first, 2500)).toBe('placed');
+  expect(await ends(second, 0)).toBe(EARLIER);
+  expect(shares()).toEqual([10]);
 });
 
-test.each<[string, Line, number]>([
-  ['told as unknown', 'lost', 11_000],
-  ['under way', { lateMs: 3000 }, 1000],
-])(
-  'an order that was %s at the sign-out is known at the next sign-in',
-  async (_case, fate, signedOutAfterMs) => {
-    server.line = [fate];
+test('who taps on after a slow no is told it again, and buys nothing', async () => {
+  server.line = ['cut', 'refused'];
+  let told = false;
+  void press().then(() => (told = true));
+  while (!told) await pass(100);
+  server.line = [];
+  expect(await ends(press(), 100)).toMatch(/exceed your position limit/);
+  expect(shares()).toEqual([]);
+  expect(await ends(press(5), 500)).toBe('placed'); // whoever has changed the number has read it
+});
+
+test.each([
+  ['bought nothing', 0, 'Order cancelled'],
+  ['bought some', 4, 'placed'],
+])('an order without an answer that is cancelled and has %s', async (_case, bought, told) => {
+  server.line = ['lost'];
+  const order = press();
+  await pass(1000);
+  server.books[0]!.cancelledWith = bought;
+  expect(await ends(order)).toBe(told);
+
+  server.lists = false;
+  await pass(1000);
+  await ends(press());
+  server.books[1]!.cancelledWith = bought;
+  server.line = [];
+  server.lists = true;
+  expect(await ends(press(), 500)).toBe('placed');
+  expect(server.books).toHaveLength(bought > 0 ? 2 : 3);
+});
+
+describe('an order that is found later', () => {
+  const tell = jest.fn((_order: OrderRow) => true);
+  let stop: () => void;
+  beforeEach(async () => {
+    tell.mockClear();
+    stop = onLostOrderPlaced(tell);
+    server.line = ['lost'];
     server.lists = false;
-    void press();
-    await pass(signedOutAfterMs);
-    await act(async () => store.dispatch(signOut()));
-    await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('b')))));
-    await pass(5000);
+    await ends(press());
+    server.line = [];
+  });
+  afterEach(() => stop());
+
+  test('is told once, and who presses at that moment has not read it', async () => {
     server.lists = true;
-    expect(await ends(press(20), 1500)).toBe(EARLIER);
-    expect(shares()).toEqual([10]);
-  },
-);
+    while (tell.mock.calls.length === 0) await pass(100);
+    expect(await ends(press(20), 300)).toBe(EARLIER);
+    expect(await ends(press(5, { side: 'no' }), 200)).toBe(EARLIER);
+    await pass(500);
+    expect(await ends(press(20), 500)).toBe('placed');
+    await pass(60_000);
+    expect(tell.mock.calls).toEqual([[expect.objectContaining({ orderId: 'o-0', marketNo: '101' })]]);
+    expect(shares()).toEqual([10, 20]);
+  });
+
+  test('is looked for ever less, but soon after each piece of news', async () => {
+    const before = asked.length;
+    await act(async () => jest.advanceTimersByTimeAsync(3_000_000));
+    expect(asked.length - before).toBeLessThan(100);
+    server.lists = true;
+    void lookForLostOrders();
+    await pass(3000);
+    expect(tell).toHaveBeenCalledTimes(1);
+  });
+
+  test('is no news after an hour', async () => {
+    await act(async () => jest.advanceTimersByTimeAsync(3_600_000));
+    server.lists = true;
+    void lookForLostOrders();
+    await pass(3000);
+    expect(tell).not.toHaveBeenCalled();
+    expect(await ends(press(20), 500)).toBe('placed');
+  });
+});
+
+async function signInAgain() {
+  await act(async () => store.dispatch(signOut()));
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('b')))));
+}
+
+test.each<[string, number]>([
+  ['told as unknown', 36_000],
+  ['under way', 1000],
+])('an order that was %s at the sign-out is known at the next sign-in', async (_case, signedOutAfterMs) => {
+  server.line = ['lost'];
+  server.lists = false;
+  void press();
+  await pass(signedOutAfterMs);
+  await signInAgain();
+  Object.assign(server, { line: [], lists: true });
+  expect(await ends(press(20), 500)).toBe(EARLIER);
+  expect(shares()).toEqual([10]);
+});
 
 test('what one user has pressed is not sent for the next', async () => {
-  server.line = ['lost'];
-  server.lists = false;
-  await ends(press());
-  const second = press();
+  server.line = ['cut'];
+  const presses = [press(), press()];
   await pass(1000);
-  await act(async () => store.dispatch(signOut()));
   userId += 1;
-  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('b')))));
-  server.lists = true;
-  expect(await ends(second)).toBeUndefined();
-  expect(shares()).toEqual([10]);
+  await signInAgain();
+  server.line = [];
+  for (const answer of presses) expect(await ends(answer)).toBeUndefined();
+  expect(shares()).toEqual([]);
   expect(await ends(press(20), 500)).toBe('placed');
+});
+
+test.each([
+  [
+    'is damaged',
+    { keys: [null, { idempotencyKey: 'k' }, { idempotencyKey: 'k', presses: [{}, 7] }], known: 3 },
+  ],
+  ['another version has written', { keys: { a: 1 }, orders: [{ presses: null }] }],
+])('a record that %s doesn’t keep anybody from ordering', async (_case, record) => {
+  await signInAgain();
+  const stored = JSON.stringify({ ...record, userId: `${userId}` });
+  await persistStorage.setItem(`@velun/open_orders_${userId}`, stored);
+  await persistStorage.setItem(`@velun/sent_orders_${userId}`, stored);
+  expect(await ends(press(), 500)).toBe('placed');
+  expect(await persistStorage.getItem(`@velun/sent_orders_${userId}`)).toBeNull();
 });

@@ -5,43 +5,24 @@ import {
   type PlaceOrderCall,
   type PlaceOrderReply,
   type PlaceOrderRequest,
+  replyFromRow,
 } from '@/api/trading';
-import { coerceErrorMessageText, NETWORK_REQUEST_FAILED_MESSAGE } from '@/core/errors';
-import { isMaintenanceError } from '@/core/maintenanceGate';
-import { readNumberOrNull } from '@/core/read';
 import { getSessionNo } from '@/core/session';
 import { showAppAlert } from '@/core/show';
 import { i18n } from '@/i18n';
 import { resolveOutcomeIdForSide } from '@/market/money';
-import { BUY, SELL } from '@/market/orders';
+import { SELL, standingShares } from '@/market/orders';
 import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 
-import { GIVEN_UP_MS, lookForLostOrders, lookForOrder } from './lookForOrders';
+import { areAlike } from './findOrder';
+import { lookForLostOrders, lookForOrder } from './lookForOrders';
 import { buildPlaceOrderBody, type OrderTerms } from './placeOrderBody';
-import {
-  formatPlaceOrderErrorMessage,
-  formatPlaceOrderResponseMessage,
-  isRiskOrderRejectedText,
-  rawErrorText,
-} from './placeOrderTexts';
-import { findOutcome, isRefusal, type PressOutcome } from './pressOutcome';
-import {
-  endOrder,
-  isWaitedFor,
-  lastTryEndsMs,
-  type SentOrder,
-  type SentPress,
-  takeKey,
-  withdraw,
-} from './sentOrders';
+import { earlierPlaced, readFailure, readRefusal } from './placeOrderTexts';
+import { isRefusal, sendUntilKnown, type ServerAnswer } from './sendUntilKnown';
+import { closeKey, newPress, type OpenKey, type Press, takeKey, takeTurn, UNTOLD } from './sentOrders';
 
-/** What was filled at once. */
-export interface OrderFill {
-  matchedShares: number;
-  /** Rupees, as the server writes them. */
-  fillPrice: string | null;
-  cost: string | null;
-}
+/** What was filled at once, its money in rupees as the server writes them. */
+export type OrderFill = Pick<PlaceOrderReply, 'fillPrice' | 'cost'> & { matchedShares: number };
 
 export interface OrderFailure {
   message: string;
@@ -51,24 +32,22 @@ export interface OrderFailure {
   messageAfterwards?: string;
 }
 
-/**
- * "unanswered": it may stand at the server, and must not be told as refused. "heldBack": it wasn't placed, since the user
- * first has to know that an earlier one stands.
- */
+/** "unanswered": it may stand at the server. "heldBack": the user first has to know that an earlier one stands. */
 export type UnplacedOutcome = 'refused' | 'unanswered' | 'heldBack';
 
-/** What became of an order. */
+/** What became of an order. `shares` are those of the order that the user is told to stand. */
 export type OrderAnswer =
-  | { outcome: 'placed'; orderId: string | null; fill: OrderFill | null }
+  | { outcome: 'placed'; shares: number; orderId: string | null; fill: OrderFill | null }
   | {
       outcome: UnplacedOutcome;
+      shares?: number;
       /** Null when there is nobody to tell, or the user has been told. */
       failure: OrderFailure | null;
-      /** Those that it was held back for, where the server's list has told them. */
+      /** Those that it was held back for, unless they were told as placed themselves. */
       earlier?: readonly OrderRow[];
     };
 
-export interface OrderToPlace extends Pick<PlaceOrderCall, 'settle'> {
+export interface OrderToPlace extends Pick<PlaceOrderCall, 'send'> {
   marketNo: string;
   idempotencyKey: string;
   body: PlaceOrderRequest;
@@ -79,53 +58,28 @@ export interface TradeOrder extends OrderTerms {
   outcomes: readonly OutcomeRow[];
   /** Sends it: `mutateAsync` of `usePlaceOrderMutation`. */
   submitOrder: (order: OrderToPlace) => Promise<PlaceOrderReply>;
+  isGame?: boolean;
   analytics?: { action?: string; kind?: string; surface?: string; game?: string };
-}
-
-const STP_CANCELLED = 'stp_cancelled';
-
-/** Null when the server doesn't tell how much was filled. */
-export function readOrderFill({ matchedShares, fillPrice, cost }: PlaceOrderReply): OrderFill | null {
-  const matched = readNumberOrNull(matchedShares);
-  return matched === null
-    ? null
-    : { matchedShares: matched, fillPrice: fillPrice ?? null, cost: cost ?? null };
 }
 
 const rejected = (reason: string) => trackAppEvent('order_rejected', { reason });
 
 function failed(
-  outcome: 'refused' | 'unanswered',
-  message: string,
-  rawText: string,
-  messageAfterwards?: string,
+  outcome: UnplacedOutcome,
+  failure: OrderFailure,
+  reason = failure.isRiskRejected ? 'risk' : 'other',
 ): OrderAnswer {
-  const isRiskRejected = isRiskOrderRejectedText(rawText);
-  rejected(isRiskRejected ? 'risk' : rawText === STP_CANCELLED ? 'stp' : 'other');
-  return { outcome, failure: { message, isRiskRejected, messageAfterwards } };
+  rejected(reason);
+  return { outcome, failure };
 }
 
-const unanswered = () => failed('unanswered', NETWORK_REQUEST_FAILED_MESSAGE, '');
-
-function readReply(reply: PlaceOrderReply): OrderAnswer {
-  if (isRefusal(reply)) {
-    const { message } = reply;
-    return failed('refused', formatPlaceOrderResponseMessage(message), coerceErrorMessageText(message));
-  }
-  if (reply.stpCancelled) return failed('refused', i18n.t('trading.selfMatchPrevented'), STP_CANCELLED);
-  return { outcome: 'placed', orderId: reply.orderId ?? null, fill: readOrderFill(reply) };
-}
-
-function readFailure(error: unknown, mayStand: boolean): OrderAnswer {
-  const isMaintenance = isMaintenanceError(error);
-  if (mayStand && !isMaintenance) return unanswered();
-  const afterwards = mayStand ? NETWORK_REQUEST_FAILED_MESSAGE : i18n.t('trading.couldNotPlaceOrder');
-  return failed(
-    mayStand ? 'unanswered' : 'refused',
-    formatPlaceOrderErrorMessage(error),
-    rawErrorText(error),
-    isMaintenance ? afterwards : undefined,
-  );
+function readReply(reply: PlaceOrderReply, shares: number): OrderAnswer {
+  const { orderId, matchedShares, fillPrice, cost } = reply;
+  if (isRefusal(reply)) return failed('refused', readRefusal(reply.message));
+  const message = i18n.t('trading.selfMatchPrevented');
+  if (reply.stpCancelled) return failed('refused', { message, isRiskRejected: false }, 'stp');
+  const fill = matchedShares === null ? null : { matchedShares, fillPrice, cost }; // not all servers tell it
+  return { outcome: 'placed', shares, orderId, fill };
 }
 
 function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder) {
@@ -138,88 +92,65 @@ function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder)
   });
 }
 
-/** There is nobody to tell, or the user hears it from someone else. */
-const UNTOLD: OrderAnswer = { outcome: 'unanswered', failure: null };
-
-function heldBack(shares: number, earlier: readonly (OrderRow | null)[]): OrderAnswer {
-  const message = i18n.t('trading.earlierOrderPlaced', { count: shares });
-  const found = earlier.filter((row) => row !== null);
-  return { outcome: 'heldBack', failure: { message, isRiskRejected: false }, earlier: found };
+interface End {
+  /** "earlier": not this order stands, but one that was pressed before. "again": the key is used up. */
+  is: 'own' | 'earlier' | 'again' | 'unknown';
+  answer: PlaceOrderAnswer;
+  row?: OrderRow;
 }
 
-/** For those who would note the order of the press, where another one stands, or nobody knows whose. */
-const NO_ORDER = coercePlaceOrderReply({ ok: true });
+/** What became of the last press under the key. The answer may be that to an earlier one; then the list decides. */
+async function findEnd({ answer, isPlaced, isSure }: ServerAnswer, key: OpenKey): Promise<End> {
+  const { presses } = key;
+  const isAlone = presses.length === 1;
+  if (isPlaced ? isAlone : isPlaced === false && isSure) return { is: 'own', answer };
 
-/** By then the no is meant for the press itself. */
-const MOST_NOES = 4;
-
-/** `noes`: how often the server has refused the press so far, when that may have been meant for another one. */
-async function send(order: TradeOrder, sent: SentPress, noes = 0): Promise<OrderAnswer> {
-  const { body } = sent.press;
-  const heard: { outcome: PressOutcome } = { outcome: { is: 'unknown' } };
-  async function settle(request: Promise<PlaceOrderAnswer>): Promise<PlaceOrderAnswer> {
-    const answer = await request;
-    heard.outcome = await findOutcome(sent, answer);
-    if (heard.outcome.is === 'placed') return { data: heard.outcome.reply };
-    return answer.data && !isRefusal(answer.data) ? { data: NO_ORDER } : answer;
+  const found = await lookForOrder(key, isPlaced !== false, answer.data?.orderId);
+  if (typeof found !== 'string') {
+    const { row, press } = found;
+    if (standingShares(row) === 0 && !isAlone) return { is: 'again', answer, row };
+    if (press !== presses.at(-1)) return { is: 'earlier', answer, row };
+    return { is: 'own', answer: isPlaced ? answer : { data: replyFromRow(row) }, row };
   }
+  if (isPlaced) return { is: areAlike(presses) ? 'own' : 'unknown', answer };
+  if (isPlaced === null || found === 'unknown') return { is: 'unknown', answer };
+  return { is: isAlone ? 'own' : 'again', answer };
+}
 
-  const { marketNo } = body;
-  const { idempotencyKey } = sent.order;
-  const answer = await order.submitOrder({ marketNo, idempotencyKey, body, settle }).then(
-    (reply) => ({ reply }),
-    (error: unknown) => ({ error }),
-  );
-  const { outcome } = heard;
-  if (outcome.is === 'told') return UNTOLD;
-  if (outcome.is === 'earlier') return heldBack(outcome.shares, [outcome.row]);
-  const isRefusedAgain = outcome.is === 'again' && noes + 1 === MOST_NOES;
-  if (outcome.is === 'again' && !isRefusedAgain) {
-    if (!isWaitedFor(sent)) return UNTOLD;
-    // Refused for the moment, as by a busy server, it keeps the key: the order before it may still be on its way. Two
-    // presses that follow each other from key to key would never end, so the last try is under a key of its own.
-    const refused = [undefined, sent.order, 'all' as const][noes];
-    const anew = await takeKey(body, refused);
-    return anew ? send(order, anew, noes + 1) : UNTOLD;
-  }
-  const mayStand =
-    outcome.is === 'unknown' || (isRefusedAgain && 'reply' in answer && !isRefusal(answer.reply));
-  if ('error' in answer) return readFailure(answer.error, mayStand);
-  return mayStand ? unanswered() : readReply(answer.reply);
+/** For those who would note the order of the press, where another one stands. */
+const NO_ORDER: PlaceOrderAnswer = { data: coercePlaceOrderReply({ ok: true }) };
+
+function readEnd({ is, answer: { data, error }, row }: End, shares: number): OrderAnswer {
+  if (is === 'earlier' && row) return earlierPlaced(standingShares(row), [row]);
+  if (is === 'unknown') return failed('unanswered', readFailure(error?.data, true));
+  return error ? failed('refused', readFailure(error.data, false)) : readReply(data, shares);
+}
+
+/** Sends what was pressed until it is known what became of it. */
+async function send(order: TradeOrder, body: PlaceOrderRequest, press: Press): Promise<OrderAnswer> {
+  const mine = getSessionNo();
+  const key = await takeKey(press);
+  if (mine !== getSessionNo()) return UNTOLD;
+  let end = { is: 'unknown', answer: NO_ORDER } as End;
+  const request = order.submitOrder({
+    marketNo: body.marketNo,
+    idempotencyKey: key.idempotencyKey,
+    body,
+    async send(once) {
+      end = await findEnd(await sendUntilKnown(once, key), key);
+      return end.is === 'own' ? end.answer : NO_ORDER;
+    },
+  });
+  await request.catch(() => {}); // its end says more
+  if (mine !== getSessionNo()) return UNTOLD;
+  if (end.is !== 'unknown') await closeKey(key, end.row?.orderId ?? end.answer.data?.orderId);
+  return end.is === 'again' ? send(order, body, press) : readEnd(end, press.shares);
 }
 
 const refusedHere = (title: string, body: string): OrderAnswer => {
   showAppAlert(title, body);
   return { outcome: 'refused', failure: null };
 };
-
-/**
- * Looks first what became of the orders before this one. Gives what the user is told in place of sending it; null when
- * it may go out.
- */
-async function tellOfOthers(
-  others: readonly SentOrder[],
-  { tradeType }: PlaceOrderRequest,
-): Promise<OrderAnswer | null> {
-  const mine = getSessionNo();
-  const looks = await Promise.all(others.map(async (order) => ({ order, seen: await lookForOrder(order) })));
-  if (mine !== getSessionNo()) return null;
-  let shares = 0;
-  const rows: (OrderRow | null)[] = [];
-  for (const { order, seen } of looks) {
-    if (typeof seen === 'string') continue;
-    await endOrder(order, seen);
-    shares += seen.shares ?? 0;
-    rows.push(seen.row);
-  }
-  if (shares > 0) return heldBack(shares, rows);
-  // More can't be sold than there is. A purchase beside one that may stand waits, but not for ever.
-  const mayStand = ({ order, seen }: (typeof looks)[number]) =>
-    typeof seen === 'string'
-      ? seen === 'unknown' && Math.abs(Date.now() - lastTryEndsMs(order)) < GIVEN_UP_MS // clocks are set back, too
-      : seen.shares === null;
-  return tradeType === BUY && looks.some(mayStand) ? unanswered() : null;
-}
 
 /** Places one order and tells what became of it. */
 export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> {
@@ -233,16 +164,9 @@ export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> 
     return refusedHere(i18n.t('trading.invalidQuantityTitle'), i18n.t('trading.invalidQuantityBody'));
   }
 
-  const mine = getSessionNo();
   const body = buildPlaceOrderBody(order, outcomeId);
-  // Before anything else: by the time the others are known, one for the same thing may have been answered.
-  const sent = await takeKey(body);
-  const others = sent && (await tellOfOthers(sent.before, body));
-  // After a sign-out it would be the next user who buys.
-  if (!sent || mine !== getSessionNo()) return UNTOLD;
-  if (others) await withdraw(sent);
-  const answer = others ?? (await send(order, sent));
-  if (mine !== getSessionNo()) return UNTOLD;
+  const press = newPress(body);
+  const answer = await takeTurn(press, order.isGame === true, () => send(order, body, press));
   if (answer.outcome === 'unanswered') void lookForLostOrders();
   if (answer.outcome === 'placed') trackPlaced(order);
   return answer;

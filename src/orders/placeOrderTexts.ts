@@ -5,14 +5,17 @@ import {
   isNetworkError,
   NETWORK_REQUEST_FAILED_MESSAGE,
 } from '@/core/errors';
+import { isMaintenanceError } from '@/core/maintenanceGate';
 import { readNumberOrNull, readRecord } from '@/core/read';
 import { i18n } from '@/i18n';
+
+import type { OrderRow } from '@/market/types';
+
+import type { OrderAnswer, OrderFailure } from './placeOrder';
 
 /** What the user reads when an order or an automation is refused. The server names the reason by a prefix. */
 
 const RISK = 'RISK_ORDER_REJECTED:';
-
-export const isRiskOrderRejectedText = (text: string): boolean => text.trim().startsWith(RISK);
 
 /** Each gives the text for what follows its prefix. A colon belongs to the prefix where the server always has one. */
 const REFUSALS: readonly (readonly [prefix: string, textOf: (detail: string) => string])[] = [
@@ -63,14 +66,22 @@ export function formatPlaceOrderRejectText(text: string): string {
   return getErrorMessage(reason);
 }
 
+const withRisk = (message: string, rawText: string): OrderFailure => ({
+  message,
+  isRiskRejected: rawText.trim().startsWith(RISK),
+});
+
 /** For the `message` of an answer that refuses. */
-export function formatPlaceOrderResponseMessage(message: unknown): string {
+export function readRefusal(message: unknown): OrderFailure {
   const text = coerceErrorMessageText(message);
-  return isNetworkError(text) ? NETWORK_REQUEST_FAILED_MESSAGE : formatPlaceOrderRejectText(text);
+  return withRisk(
+    isNetworkError(text) ? NETWORK_REQUEST_FAILED_MESSAGE : formatPlaceOrderRejectText(text),
+    text,
+  );
 }
 
 /** The server's own words in an error, before anything makes them readable. */
-export function rawErrorText(error: unknown): string {
+function rawErrorText(error: unknown): string {
   if (error instanceof ApiError) return coerceErrorMessageText(error.body) || error.message;
   return error instanceof Error ? error.message : coerceErrorMessageText(error);
 }
@@ -85,4 +96,20 @@ export function formatPlaceOrderErrorMessage(error: unknown): string {
   return formatPlaceOrderRejectText(
     isNetworkError(error) ? NETWORK_REQUEST_FAILED_MESSAGE : rawErrorText(error),
   );
+}
+
+/** For a request that failed. What may stand at the server isn't told as refused. */
+export function readFailure(error: unknown, mayStand: boolean): OrderFailure {
+  const isMaintenance = isMaintenanceError(error);
+  if (mayStand && !isMaintenance) return withRisk(NETWORK_REQUEST_FAILED_MESSAGE, '');
+  const failure = withRisk(formatPlaceOrderErrorMessage(error), rawErrorText(error));
+  if (!isMaintenance) return failure;
+  const messageAfterwards = mayStand ? NETWORK_REQUEST_FAILED_MESSAGE : i18n.t('trading.couldNotPlaceOrder');
+  return { ...failure, messageAfterwards };
+}
+
+/** For whoever has pressed without knowing of that order. */
+export function earlierPlaced(shares: number, earlier: readonly OrderRow[] = []): OrderAnswer {
+  const message = i18n.t('trading.earlierOrderPlaced', { count: shares });
+  return { outcome: 'heldBack', shares, failure: { message, isRiskRejected: false }, earlier };
 }

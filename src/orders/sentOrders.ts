@@ -1,245 +1,153 @@
 /**
- * The orders that were sent, until it is known what became of them. Whatever is pressed for the same thing meanwhile bears
- * the same key, and the server places a key only once: so two orders can't come of one wish. The record is the user's
- * own: it outlives restarts and sign-outs, and all tabs of a browser share it.
+ * The orders that were sent and whose end the user doesn't know yet. For each thing that is bought or sold there is one
+ * open key. Every press for it goes out under that key, one after another, and the server places a key only once: so two
+ * orders can't come of one wish. The record is the user's own, and outlives restarts and sign-outs.
+ *
+ * Two tabs that order the same within seconds have a key each, and a server may forget one: both are too rare for code.
  */
 import type { PlaceOrderRequest } from '@/api/trading';
-import { hasOtherTabs, oneTabAtATime } from '@/auth/otherTabs';
-import { REQUEST_TIMEOUT_MS } from '@/core/fetchInTime';
-import { readAmount } from '@/core/read';
+import { readAmount, readList, readText, readTexts, type UnknownRecord } from '@/core/read';
 import { getSessionNo, onSignOut } from '@/core/session';
+import { store } from '@/core/store';
+import { selectAuthSession } from '@/core/store/auth';
 import { createUserMemory } from '@/core/store/userMemory';
-import { BUY, SELL } from '@/market/orders';
 
 import { newIdempotencyKey } from './idempotencyKey';
+import type { OrderAnswer } from './placeOrder';
+import { earlierPlaced } from './placeOrderTexts';
 
-export interface Press {
-  pressNo: string;
-  body: PlaceOrderRequest;
-  pressedAtMs: number;
-  /** When its request ended; null while it is under way, and when the app didn't live to see the end. */
-  endedAtMs: number | null;
-  /** Who waits for it. */
-  session: string;
+export type Press = ReturnType<typeof readPress>;
+const readPress = (fields: UnknownRecord) => ({
+  atMs: readAmount(fields.atMs),
+  marketNo: readText(fields.marketNo),
+  outcomeId: readText(fields.outcomeId),
+  tradeType: readAmount(fields.tradeType),
+  /** The buy whose shares are sold; empty for any. */
+  closeOrderId: readText(fields.closeOrderId),
+  shares: readAmount(fields.shares),
+  limitPrice: readAmount(fields.limitPrice),
+  /** Expiry, Stop Loss and Book Profit, of which the list of orders doesn't tell. */
+  extras: readText(fields.extras),
+});
+
+export function newPress(body: PlaceOrderRequest): Press {
+  const extras = JSON.stringify([body.expiryType, body.expiresAt, body.automations]);
+  return readPress({ ...body, extras, atMs: Date.now() });
 }
 
-/** What became of an order. */
-export interface OrderEnd {
-  orderId: string | null;
-  /** Those that were bought or sold, or still may be; null when the list never told. */
-  shares: number | null;
-  /** Whose terms it has; null when that can't be told. */
-  press: Pick<Press, 'pressNo' | 'pressedAtMs'> | null;
-  /** Where the user has read of it. */
-  session: string;
-  /** When the user read of it without having pressed anything. */
-  newsAtMs?: number;
-}
-
-export interface SentOrder {
+export interface OpenKey {
   idempotencyKey: string;
-  /** Those that bear the key and weren't refused, the oldest first. */
+  /** The oldest first. */
   presses: readonly Press[];
-  /** Whether there were several, those that were refused among them: a no may be for any of them. */
-  isShared: boolean;
-  /** Of an order that is known to stand, though not with whose terms. */
-  number: { orderId: string; sinceMs: number } | null;
-  end: OrderEnd | null;
 }
 
-type SentOrders = readonly SentOrder[];
+function readOpenKey(fields: UnknownRecord): OpenKey | null {
+  const idempotencyKey = readText(fields.idempotencyKey);
+  const presses = readList(fields.presses, readPress);
+  return idempotencyKey && presses.length > 0 ? { idempotencyKey, presses } : null;
+}
 
-/** Enough of those that have ended, so that none of them is taken for the answer to another press. */
-const KEPT_ENDS = 50;
-/** A press so soon after the news was made without them. */
-const NEWS_MS = 2000;
+interface SentOrders {
+  keys: readonly OpenKey[];
+  /** The numbers of the latest orders that the user knows of: none of them is the answer to another press. */
+  known: readonly string[];
+}
 
-const thisPage = newIdempotencyKey();
-/** The user's session in this tab. After a restart or a sign-out nobody waits for what was pressed before. */
-export const hereAndNow = () => `${thisPage} ${getSessionNo()}`;
+const KNOWN_ORDERS = 50;
+/** Later, news of an order would read as if the app had just bought something. */
+const OPEN_MS = 3_600_000;
+const isOpen = ({ presses }: OpenKey) => Math.abs(Date.now() - presses.at(-1)!.atMs) < OPEN_MS; // clocks are set back, too
 
-const isOpen = ({ end }: SentOrder): boolean => end === null;
+const memory = createUserMemory('@velun/open_orders', { outlivesSignOut: true });
+/** Older versions of the app have left there what this one can't read. */
+const outdated = createUserMemory('@velun/sent_orders', { outlivesSignOut: true });
 
-/** By then all requests for it have ended. */
-export const lastTryEndsMs = ({ presses }: SentOrder): number =>
-  Math.max(...presses.map(({ endedAtMs, pressedAtMs }) => endedAtMs ?? pressedAtMs + REQUEST_TIMEOUT_MS));
+const readKept = ({ keys, known }: UnknownRecord): SentOrders => ({
+  keys: readList(keys, readOpenKey),
+  known: readTexts(known),
+});
+
+/** Read once in each session: on a full phone the memory keeps less than this. */
+let latest: { session: string; orders: Promise<SentOrders> } | null = null;
+
+export async function readSentOrders(): Promise<SentOrders> {
+  const session = `${getSessionNo()} ${selectAuthSession(store.getState())?.me.id}`;
+  if (latest?.session !== session) {
+    latest = { session, orders: memory.read().then(readKept) };
+    void outdated.clear();
+  }
+  const orders = await latest.orders;
+  orders.keys = orders.keys.filter(isOpen);
+  return orders;
+}
+
+async function change(edit: (orders: SentOrders) => Partial<SentOrders>): Promise<void> {
+  const mine = getSessionNo();
+  const orders = await readSentOrders();
+  if (mine !== getSessionNo()) return;
+  Object.assign(orders, edit(orders));
+  void memory.write({ ...orders }); // a press doesn't wait for the phone's storage
+}
 
 /** To buy an outcome, to sell it, or to sell the shares of one buy. */
-const wishOf = ({ marketNo, outcomeId, tradeType, closeOrderId = '' }: PlaceOrderRequest) =>
+const thingOf = ({ marketNo, outcomeId, tradeType, closeOrderId }: Press) =>
   [marketNo, outcomeId, tradeType, closeOrderId].join(' ');
 
-const isForSame = (body: PlaceOrderRequest, { presses }: SentOrder) =>
-  wishOf(presses[0]!.body) === wishOf(body);
-
-/** The one whose key the next press for the same thing bears. */
-const openOrderFor = (orders: SentOrders, body: PlaceOrderRequest) =>
-  orders.findLast((order) => isOpen(order) && isForSame(body, order));
-
-/** Of several for the same thing the newest alone, or what it has placed would be taken for another's. */
-export const openOrders = (orders: SentOrders): SentOrder[] =>
-  orders.filter((order) => openOrderFor(orders, order.presses[0]!.body) === order);
-
-/**
- * Those in the same market that the user may not know to stand. Whatever bears the same key is not among them, since its
- * answer tells; nor is what the user has just pressed. A buy that may stand is no reason to hold up a sale.
- */
-function ordersBefore(orders: SentOrders, body: PlaceOrderRequest, nowMs: number): SentOrder[] {
-  return orders.filter((order) => {
-    const other = order.presses[0]!.body;
-    if (other.marketNo !== body.marketNo || (body.tradeType === SELL && other.tradeType === BUY))
-      return false;
-    if (order.end) return Math.abs(nowMs - (order.end.newsAtMs ?? 0)) < NEWS_MS; // clocks are set back, too
-    const isUnderWay = ({ endedAtMs, session }: Press) => endedAtMs === null && session === hereAndNow();
-    const isNewest = openOrderFor(orders, other) === order;
-    return isNewest && !isForSame(body, order) && !order.presses.every(isUnderWay);
+/** The open key for what the press buys or sells, or a new one. */
+export async function takeKey(press: Press): Promise<OpenKey> {
+  let taken: OpenKey = { idempotencyKey: newIdempotencyKey(), presses: [press] };
+  await change(({ keys }) => {
+    const open = keys.find(({ presses }) => thingOf(presses[0]!) === thingOf(press));
+    if (open) taken = { ...open, presses: [...open.presses, press] };
+    return { keys: [...keys.filter((key) => key !== open), taken] };
   });
+  return taken;
 }
 
-function trim(orders: SentOrders): SentOrders {
-  const oldest = orders.filter((order) => !isOpen(order)).at(-KEPT_ENDS);
-  return oldest ? orders.filter((order, index) => isOpen(order) || index >= orders.indexOf(oldest)) : orders;
-}
-
-interface Kept {
-  /** How often it was changed. */
-  version: number;
-  orders: SentOrders;
-}
-
-const NOTHING: Kept = { version: 0, orders: [] };
-const memory = createUserMemory('@velun/sent_orders', { outlivesSignOut: true });
-/** On a full phone the memory keeps less than this. */
-let latest = NOTHING;
-onSignOut(() => {
-  latest = NOTHING;
-});
-
-type Edit = (orders: SentOrders) => SentOrders;
-
-/** Gives nothing once the user of session `mine` has signed out. */
-async function changeNow(edit: Edit, mine: number): Promise<SentOrders> {
-  if (hasOtherTabs || latest === NOTHING) {
-    const { version, orders } = await memory.read();
-    if (mine === getSessionNo() && readAmount(version) >= latest.version && Array.isArray(orders)) {
-      latest = { version: readAmount(version), orders: orders as SentOrders };
-    }
-  }
-  if (mine !== getSessionNo()) return NOTHING.orders;
-  const changed = edit(latest.orders);
-  if (changed !== latest.orders) {
-    latest = { version: latest.version + 1, orders: trim(changed) };
-    void memory.write({ ...latest }); // a press doesn't wait for the phone's storage
-  }
-  return changed;
-}
-
-/** Tabs change the record one at a time. */
-function change(edit: Edit): Promise<SentOrders> {
-  const mine = getSessionNo();
-  return oneTabAtATime(() => changeNow(edit, mine), 'velun_orders');
-}
-
-/** Gives it as it is then, for the last time if no press is left; null when there is no such order any more. */
-async function changeOne(
-  { idempotencyKey }: SentOrder,
-  edit: (order: SentOrder) => SentOrder,
-): Promise<SentOrder | null> {
-  const changed: { order: SentOrder | null } = { order: null };
-  await change((all) => {
-    const order = all.find((other) => other.idempotencyKey === idempotencyKey);
-    if (!order) return all;
-    const edited = edit(order);
-    changed.order = edited;
-    return all.map((other) => (other === order ? edited : other)).filter(({ presses }) => presses.length > 0);
-  });
-  return changed.order;
-}
-
-export const readSentOrders = () => change((orders) => orders);
-
-export interface SentPress {
-  order: SentOrder;
-  press: Press;
-}
-
-/**
- * What is pressed gets the key of an order for the same thing whose end is unknown, else one of its own. The server has
- * said no to the key of `refused`; "all" is for a press that shares none. Tells the orders before it, too. Null once the
- * user has signed out.
- */
-export async function takeKey(
-  body: PlaceOrderRequest,
-  refused?: SentOrder | 'all',
-): Promise<(SentPress & { before: SentOrder[] }) | null> {
-  const press: Press = {
-    pressNo: newIdempotencyKey(),
-    body,
-    pressedAtMs: Date.now(),
-    endedAtMs: null,
-    session: hereAndNow(),
-  };
-  const hasPress = ({ presses }: SentOrder) => presses.some(({ pressNo }) => pressNo === press.pressNo);
-  // Without the lock, from which a busy page takes a tenth of a second to come back.
-  const orders = await changeNow((all) => {
-    const last = openOrderFor(all, body);
-    const isRefused =
-      refused === 'all' || (refused !== undefined && last?.idempotencyKey === refused.idempotencyKey);
-    const same = isRefused ? undefined : last;
-    const order: SentOrder = same
-      ? { ...same, presses: [...same.presses, press], isShared: true }
-      : { idempotencyKey: newIdempotencyKey(), presses: [press], isShared: false, number: null, end: null };
-    return [...all.filter((other) => other !== same), order];
-  }, getSessionNo());
-  const order = orders.find(hasPress);
-  if (!order) return null;
-  // Another tab may have written over it in the same moment.
-  const isOther = ({ idempotencyKey }: SentOrder) => idempotencyKey !== order.idempotencyKey;
-  void change((all) => (all.some(hasPress) ? all : [...all.filter(isOther), order]));
-  return { order, press, before: ordersBefore(orders, body, press.pressedAtMs) };
-}
-
-const endPress = (order: SentOrder, { pressNo }: Press): SentOrder => ({
-  ...order,
-  presses: order.presses.map((one) => (one.pressNo === pressNo ? { ...one, endedAtMs: Date.now() } : one)),
-});
-
-/** Once the user has signed out nobody reads what became of a press: it stays unknown until the next sign-in. */
-export const isWaitedFor = ({ press }: SentPress): boolean => press.session === hereAndNow();
-
-const changeOwn = async (sent: SentPress, edit: (order: SentOrder) => SentOrder) =>
-  isWaitedFor(sent) ? changeOne(sent.order, edit) : null;
-
-/** The line or the server failed it: it may stand. */
-export const noteLost = (sent: SentPress) => changeOwn(sent, (latest) => endPress(latest, sent.press));
-
-export type KnownEnd = Omit<OrderEnd, 'session'>;
-
-function withEnd(order: SentOrder, { orderId, shares, press, newsAtMs }: KnownEnd): SentOrder {
-  const end = order.end ?? { orderId, shares, press, session: hereAndNow() }; // whoever knew it first keeps the word
-  return { ...order, end: { ...end, newsAtMs } };
-}
-
-/** The answer names an order: that of the press, unless others have borne its key. */
-export const noteAnswer = (sent: SentPress, end: KnownEnd) =>
-  changeOwn(sent, (latest) => {
-    const answered = endPress(latest, sent.press);
-    if (latest.presses.length === 1 || !end.orderId) return withEnd(answered, end);
-    return { ...answered, number: latest.number ?? { orderId: end.orderId, sinceMs: Date.now() } };
-  });
-
-/** It was refused, or never sent. */
-export const withdraw = (sent: SentPress) =>
-  changeOwn(sent, (latest) => ({
-    ...latest,
-    presses: latest.presses.filter(({ pressNo }) => pressNo !== sent.press.pressNo),
+/** The user knows what became of it, and by which number if it was placed. */
+export const closeKey = ({ idempotencyKey }: OpenKey, orderId?: string | null) =>
+  change(({ keys, known }) => ({
+    keys: keys.filter((key) => key.idempotencyKey !== idempotencyKey),
+    known: orderId ? [...known, orderId].slice(-KNOWN_ORDERS) : known,
   }));
 
-/** The user reads of it now. */
-export const endOrder = (order: SentOrder, end: KnownEnd) =>
-  changeOne(order, (latest) => withEnd(latest, end));
+/** The user has signed out. */
+export const UNTOLD: OrderAnswer = { outcome: 'unanswered', failure: null };
 
-/** It will never be placed. Stays when somebody has pressed since. */
-export const giveUp = (order: SentOrder) =>
-  changeOne(order, (latest) =>
-    latest.presses.length > order.presses.length ? latest : { ...latest, presses: [] },
-  );
+/** What is being ordered right now. */
+const turns = new Map<string, Promise<OrderAnswer>>();
+/** What the user is still reading: who waits for an answer taps on. */
+const news = new Map<string, OrderAnswer>();
+const READING_MS = 1000;
+const SLOW_MS = 1500;
+onSignOut(() => [turns, news].forEach((answers) => answers.clear())); // the next user waits for nobody
+
+export const isUnderWay = ({ presses }: OpenKey) => turns.has(thingOf(presses[0]!));
+
+export function noteNews(press: Press, answer: OrderAnswer) {
+  const { shares } = answer;
+  // An order that stands is news to whoever trades in its market; of one that failed, whoever has changed it has read.
+  const about = shares === undefined ? `${thingOf(press)} ${press.shares}` : press.marketNo;
+  news.set(about, shares === undefined ? answer : earlierPlaced(shares));
+  setTimeout(() => news.delete(about), READING_MS);
+}
+
+/**
+ * Presses for the same thing take turns. Whoever has pressed without knowing that the one before was placed, or without
+ * having read the news, is told so and buys nothing. In a game every tap is meant.
+ */
+export async function takeTurn(press: Press, isGame: boolean, order: () => Promise<OrderAnswer>) {
+  const thing = thingOf(press);
+  const unread = news.get(press.marketNo) ?? news.get(`${thing} ${press.shares}`);
+  if (unread && !isGame) return unread;
+  const turn = Promise.resolve(turns.get(thing)).then((before) => {
+    if (before === UNTOLD) return before; // signed out
+    return before?.shares === undefined ? order() : earlierPlaced(before.shares);
+  });
+  turns.set(thing, turn);
+  const answer = await turn;
+  if (turns.get(thing) === turn) turns.delete(thing);
+  const isNews = answer.outcome === 'heldBack' || Date.now() - press.atMs > SLOW_MS;
+  if (isNews && answer !== UNTOLD) noteNews(press, answer);
+  return answer;
+}

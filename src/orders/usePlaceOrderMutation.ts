@@ -73,16 +73,16 @@ function afterReply({ orderId, matchedShares, stpCancelled }: PlaceOrderReply, b
 
 /** Sends an order, and has the lists of this phone show it at once. */
 export function usePlaceOrderMutation() {
-  const { mutateAsync: send, mutate: _mutate, ...state } = useServerChange(tradingApi.endpoints.placeOrder);
+  const { mutateAsync: place, mutate: _mutate, ...state } = useServerChange(tradingApi.endpoints.placeOrder);
 
   const mutateAsync = useCallback(
-    async ({ body, idempotencyKey, settle }: OrderToPlace): Promise<PlaceOrderReply> => {
+    async ({ body, idempotencyKey, send }: OrderToPlace): Promise<PlaceOrderReply> => {
       const mine = getSessionNo();
-      const reply = await send({ body, header: { 'Idempotency-Key': idempotencyKey }, settle });
+      const reply = await place({ body, header: { 'Idempotency-Key': idempotencyKey }, send });
       if (mine === getSessionNo()) afterReply(reply, body);
       return reply;
     },
-    [send],
+    [place],
   );
   return { ...state, mutateAsync };
 }

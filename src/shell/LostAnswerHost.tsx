@@ -32,14 +32,12 @@ export function LostAnswerHost() {
 
   useEffect(
     () =>
-      onLostOrderPlaced(({ orderId, marketNo, row }) => {
+      onLostOrderPlaced((order) => {
         toast.showWithAction({
-          message: row
-            ? t('trading.orderPlaced', { label: quoteSide(nameOf(row, t)) })
-            : t('trading.someOrderPlaced'),
+          message: t('trading.orderPlaced', { label: quoteSide(nameOf(order, t)) }),
           kind: 'success',
           actionLabel: t('trading.viewOrder'),
-          onAction: () => openScreen(orderDetailHref(orderId, marketNo)),
+          onAction: () => openScreen(orderDetailHref(order.orderId, order.marketNo)),
         });
         return true;
       }),

@@ -78,6 +78,7 @@ export function TradeConfirmBar() {
 function TradeError({ children, onDismiss }: { children: string; onDismiss: () => void }) {
   const rs = useRs();
   const { enterDuration } = useTradeSheetShell();
+  const { tradeErrorKind = 'error' } = useTradeSheetData();
   const { setLift } = use(SheetLiftContext);
   const settle = useStableCallback(() => setLift(0));
   useEffect(() => settle, [settle]);
@@ -91,7 +92,7 @@ function TradeError({ children, onDismiss }: { children: string; onDismiss: () =
         entering={FadeInUp.duration(enterDuration).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
         exiting={FadeOutDown.duration(enterDuration).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
       >
-        <AlertMessage kind="error" numberOfLines={2} onDismiss={onDismiss}>
+        <AlertMessage kind={tradeErrorKind} numberOfLines={2} onDismiss={onDismiss}>
           {children}
         </AlertMessage>
       </Animated.View>

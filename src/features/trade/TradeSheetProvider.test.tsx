@@ -62,7 +62,7 @@ test('maintenance says nothing of an order whose answer was lost before', async 
   for (const answer of [OFFLINE, MAINTENANCE]) {
     server.answer = answer;
     act(() => sheet.place());
-    await settle(6000);
+    await settle(22_000);
     act(clearMaintenanceGate);
     told.push(sheet.tradeError);
   }
@@ -76,9 +76,9 @@ test('after an order without an answer the sheet shows and sends what holds now'
   await open();
   server.answer = OFFLINE;
   act(() => sheet.place());
-  await settle(3900);
+  await settle(15_000);
   expect(sheet).toMatchObject({ tradeError: null, submitting: true }); // it may still turn up in the list
-  await settle(1000);
+  await settle(6000);
   expect(sheet).toMatchObject({ tradeError: NETWORK_REQUEST_FAILED_MESSAGE, submitting: false });
 
   tick('6.80');
@@ -92,7 +92,7 @@ test('after an order without an answer the sheet shows and sends what holds now'
   act(() => void sheet.setAmount(50));
   act(() => sheet.place());
   await settle();
-  const [first, second] = orders();
+  const [first, second] = [orders()[0], orders().at(-1)];
   expect(second?.body).toMatchObject({ shares: 7, limitPrice: '7.00' });
   expect(second?.headers['idempotency-key']).toBe(first?.headers['idempotency-key']);
 });
@@ -101,13 +101,15 @@ test('an open sheet says itself that its order was placed after all', async () =
   await open();
   server.answer = { status: 500, body: { message: 'Internal server error' } };
   act(() => sheet.place());
-  await settle(5000);
+  await settle(21_000);
   expect(sheet.tradeError).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
+  const before = orders().length;
   server.orders = [anOrder({ createdAt: new Date().toISOString() })];
   await settle(15_000);
   act(() => sheet.setQty(20)); // the news may come while the user types
   expect(sheet.tradeError).toBe('Your earlier order for 10 shares was placed. Tap again to order more.');
-  expect(orders()).toHaveLength(1);
+  expect(sheet.tradeErrorKind).toBe('info');
+  expect(orders()).toHaveLength(before);
 });
 
 test('once maintenance is over the sheet no longer tells of it', async () => {

@@ -15,9 +15,10 @@ import { useMaintenanceGate } from '@/core/maintenanceGate';
 import { useToastOptional } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { CONTRACT_FACE_INR, formatInrAmount } from '@/market/money';
+import { standingShares } from '@/market/orders';
 import { quoteSide } from '@/market/quoteSide';
-import { standingShares } from '@/orders/findOrder';
-import { type LostOrder, onLostOrderPlaced } from '@/orders/lookForOrders';
+import type { OrderRow } from '@/market/types';
+import { onLostOrderPlaced } from '@/orders/lookForOrders';
 import { type OrderFailure, showRiskOrderRejectedAlert, type UnplacedOutcome } from '@/orders/placeOrder';
 import { readAutomationsEnabled, readPlaceOrderContextAutomations } from '@/orders/tradingAutomations';
 import { useMarketLiveSubscription } from '@/realtime/marketChannel';
@@ -46,6 +47,8 @@ const CLOSING_MS = 600;
 interface TradeFailure extends Pick<OrderFailure, 'message' | 'messageAfterwards'> {
   /** News that nobody asked for: it may come between two keystrokes, and stays until it is read. */
   isNews?: boolean;
+  /** That an earlier order was placed is good news. */
+  kind?: 'error' | 'info';
 }
 
 /**
@@ -87,7 +90,7 @@ function useTradeError(marketNo: string) {
     const tell = () =>
       outcome === 'unanswered'
         ? toast?.showWithAction({ message, kind: 'warning', queue: true }) // a later press may just have told its order
-        : toast?.show(message, 'warning');
+        : toast?.show(message, outcome === 'heldBack' ? 'info' : 'warning');
     if (!sheet.current.isOpen) {
       tell();
       return;
@@ -95,19 +98,19 @@ function useTradeError(marketNo: string) {
     sheet.current.tellOnClose = () => {
       if (Date.now() - failedAtMs < CLOSING_MS) tell();
     };
-    setFailure(reported);
+    setFailure({ ...reported, kind: outcome === 'heldBack' ? 'info' : 'error' });
     if (outcome === 'heldBack') tellChange(); // it says to tap again, and a thumb that taps on hasn't read it
   }
 
-  const tellEarlier = useStableCallback(({ row }: LostOrder) => {
-    if (row?.marketNo !== marketNo) return false;
+  const tellEarlier = useStableCallback((row: OrderRow) => {
+    if (row.marketNo !== marketNo) return false;
     const message = t('trading.earlierOrderPlaced', { count: standingShares(row) });
     reportFailure({ message, isRiskRejected: false, isNews: true }, '', 'heldBack');
     return true;
   });
   useEffect(() => onLostOrderPlaced(tellEarlier), [tellEarlier]);
 
-  return { tradeError, setTradeError, clearAtChange, reportFailure };
+  return { tradeError, tradeErrorKind: failure?.kind, setTradeError, clearAtChange, reportFailure };
 }
 
 /** The same functions at every draw, which run the latest ones: a price tick then leaves all buttons alone. */
@@ -146,7 +149,9 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
   const enterDuration = useMotionDuration();
   const risk = useMeRiskStatus();
   const hardBlocked = !isMock && risk.hardBlocked;
-  const { tradeError, setTradeError, clearAtChange, reportFailure } = useTradeError(market.id);
+  const { tradeError, tradeErrorKind, setTradeError, clearAtChange, reportFailure } = useTradeError(
+    market.id,
+  );
 
   const onFailure = (failure: OrderFailure, outcome: UnplacedOutcome) => {
     if (!failure.isRiskRejected) {
@@ -232,6 +237,7 @@ function OrderProvider({ children, onClose, ...inputs }: OrderProps) {
     riskAffectsTrading: !isMock && (risk.affectsTrading || risk.hardBlocked),
     hardBlocked,
     tradeError,
+    tradeErrorKind,
     clearTradeError,
     contextAutomations: readPlaceOrderContextAutomations(ctx),
     automationsEnabled: readAutomationsEnabled(ctx),

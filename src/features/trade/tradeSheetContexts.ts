@@ -123,6 +123,7 @@ export interface TradeSheetData extends ExpiryChoice {
   riskAffectsTrading: boolean;
   hardBlocked: boolean;
   tradeError: string | null;
+  tradeErrorKind?: 'error' | 'info';
   clearTradeError: () => void;
   contextAutomations: TradingAutomation[];
   automationsEnabled: boolean;

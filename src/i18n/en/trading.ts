@@ -89,7 +89,6 @@ export const trading = {
   signInToTradeTitle: 'Sign in to trade',
   signInToTradeBody: 'You need an account to place orders on live markets.',
   orderPlaced: 'Order placed ({{label}}).',
-  someOrderPlaced: 'Order placed',
   earlierOrderPlaced_one: 'Your earlier order for {{count}} share was placed. Tap again to order more.',
   earlierOrderPlaced_other: 'Your earlier order for {{count}} shares was placed. Tap again to order more.',
   priceChanged: 'The price has changed. Tap again to order at the new price.',

@@ -90,7 +90,6 @@ export const trading: Catalogue['trading'] = {
   signInToTradeTitle: 'ટ્રેડ કરવા સાઇન ઇન કરો',
   signInToTradeBody: 'લાઇવ માર્કેટમાં ઑર્ડર મૂકવા ખાતું જરૂરી છે.',
   orderPlaced: 'ઑર્ડર મુકાયો ({{label}}).',
-  someOrderPlaced: 'ઑર્ડર મુકાયો',
   earlierOrderPlaced_one: 'તમારો {{count}} શેરનો અગાઉનો ઑર્ડર મુકાઈ ગયો હતો. વધુ ઑર્ડર કરવા ફરી ટૅપ કરો.',
   earlierOrderPlaced_other: 'તમારો {{count}} શેરનો અગાઉનો ઑર્ડર મુકાઈ ગયો હતો. વધુ ઑર્ડર કરવા ફરી ટૅપ કરો.',
   priceChanged: 'ભાવ બદલાઈ ગયો છે. નવા ભાવે ઑર્ડર કરવા ફરી ટૅપ કરો.',

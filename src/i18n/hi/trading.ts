@@ -90,7 +90,6 @@ export const trading: Catalogue['trading'] = {
   signInToTradeTitle: 'ट्रेड करने के लिए साइन इन करें',
   signInToTradeBody: 'लाइव मार्केट पर ऑर्डर लगाने के लिए खाता ज़रूरी है।',
   orderPlaced: 'ऑर्डर लग गया ({{label}})।',
-  someOrderPlaced: 'ऑर्डर लग गया',
   earlierOrderPlaced_one: 'आपका {{count}} शेयर का पिछला ऑर्डर लग गया था। एक और ऑर्डर के लिए फिर टैप करें।',
   earlierOrderPlaced_other: 'आपका {{count}} शेयर का पिछला ऑर्डर लग गया था। एक और ऑर्डर के लिए फिर टैप करें।',
   priceChanged: 'कीमत बदल गई है। नई कीमत पर ऑर्डर करने के लिए फिर टैप करें।',

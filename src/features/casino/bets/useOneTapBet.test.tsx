@@ -88,7 +88,7 @@ test('a bet whose answer was lost is entered with its own stake, whatever is tap
   const closesAt = new Date(Date.now() + 60_000).toISOString();
   const { result } = renderHook(() => useOneTapBet({ roundNo: '5', closesAt }), { wrapper });
   act(() => result.current.arm(HEADS));
-  await act(() => jest.advanceTimersByTimeAsync(9000));
+  await act(() => jest.advanceTimersByTimeAsync(24_000));
   expect(result.current.betFor('5', HEADS.slug, 'yes')).toBeNull();
   isDown = false;
   act(() => result.current.arm({ ...HEADS, shares: 20, cost: 100, payout: 200 }));

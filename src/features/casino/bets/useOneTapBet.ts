@@ -17,7 +17,7 @@ import { CONTRACT_FACE_INR, RETAIL_TICK, round2 } from '@/market/money';
 import { BUY, exactOrderInvested, outcomeSide } from '@/market/orders';
 import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 import { askToSignIn } from '@/navigation/useTradeSheet';
-import { type LostOrder, onLostOrderPlaced } from '@/orders/lookForOrders';
+import { onLostOrderPlaced } from '@/orders/lookForOrders';
 import {
   type OrderFailure,
   type OrderFill,
@@ -125,9 +125,9 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
     const cost = round2(exactOrderInvested(row));
     dispatch(recordBet({ ...question, side, shares, cost, payout: shares * CONTRACT_FACE_INR }));
   }
-  const onFoundLater = useStableCallback(({ marketNo, row }: LostOrder) => {
-    const question = unanswered.current.get(marketNo);
-    if (row && question) recordFound(row, question);
+  const onFoundLater = useStableCallback((row: OrderRow) => {
+    const question = unanswered.current.get(row.marketNo);
+    if (question) recordFound(row, question);
     return false; // others tell the user
   });
   useEffect(() => onLostOrderPlaced(onFoundLater), [onFoundLater]);
@@ -143,6 +143,7 @@ export function useOneTapBet({ roundNo, closesAt, onPlaced, game }: Options): On
       tradeType: BUY,
       outcomes: bet.outcomes,
       submitOrder: mutateAsync,
+      isGame: true,
       analytics: { surface: 'casino', ...(game && { game }) },
     });
     if (answer.outcome === 'placed' || answer.outcome === 'unanswered') noteBet(gameOfSlug(bet.slug), round);
