@@ -26,7 +26,7 @@ export function TeamBadge({ short }: { short: string }) {
         backgroundColor: colorOf(short),
       }}
     >
-      <Text variant="diceSmall" color="diceOnDark" numberOfLines={1}>
+      <Text variant="diceSmall" color="diceOnDark" numberOfLines={1} maxFontSizeMultiplier={1}>
         {letters(short, 3).toUpperCase()}
       </Text>
     </Box>

@@ -85,7 +85,13 @@ function MatchRow({ entry: { matchId, match, currentRound }, now }: { entry: Mat
       maxWidth="36%"
     >
       <TeamBadge short={name} />
-      <Text variant="diceLabel" color="diceOnDark" numberOfLines={1} flexShrink={1}>
+      <Text
+        variant="diceLabel"
+        color="diceOnDark"
+        numberOfLines={1}
+        flexShrink={1}
+        maxFontSizeMultiplier={1.2}
+      >
         {name}
       </Text>
     </Box>

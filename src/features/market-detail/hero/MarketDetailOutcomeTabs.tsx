@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, ScrollView } from 'react-native';
+import { Pressable, ScrollView, View } from 'react-native';
 
 import { useMarketEntity } from '@/api/useLiveMarks';
 import { groupChipLabels } from '@/market/chipLabel';
@@ -13,7 +13,8 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 import { useMarketDetailActions, useMarketDetailDataContext } from '../marketDetailContexts';
 
 const MOST_IN_A_ROW = 3;
-const NO_LABEL = '\u00a0'; // an empty text has no height in browsers
+/** Has room for two lines, since beside a long label the chance goes below it. */
+const TAB_HEIGHT = 52;
 
 /** The markets of a group, such as the outcomes of one match; a tap shows another of them. */
 export function MarketDetailOutcomeTabs() {
@@ -68,12 +69,7 @@ export function MarketDetailOutcomeTabs() {
  */
 function FreeRow() {
   const rs = useRs();
-  return (
-    <Box aria-hidden gap="space2" style={{ padding: rs(10) }}>
-      <Text variant="labelStrong">{NO_LABEL}</Text>
-      <Box height={rs(3)} />
-    </Box>
-  );
+  return <View style={{ height: rs(TAB_HEIGHT) }} />;
 }
 
 interface TabProps {
@@ -107,16 +103,17 @@ export function MarketDetailOutcomeTab({ market, label, shownYes, selected, fill
       {...pressOnSpace(onPress)}
       style={{
         ...(fill ? { flex: 1, minWidth: 0 } : { minWidth: rs(96), maxWidth: rs(140) }),
-        justifyContent: 'space-between',
-        gap: spacing.space2,
-        padding: rs(10) - borderWidth,
+        justifyContent: 'center',
+        gap: spacing.space1,
+        minHeight: rs(TAB_HEIGHT),
+        paddingVertical: 3 - borderWidth,
+        paddingHorizontal: rs(10) - borderWidth,
         borderWidth,
         borderColor: selected ? colors.brand500 : colors.borderDefault,
         borderRadius: borderRadii.md,
         backgroundColor: inverted ? colors.neutral900 : colors.surfaceInput,
       }}
     >
-      {/* Beside a long label the chance has no room and goes below it. */}
       <Box
         flexDirection="row"
         flexWrap="wrap"

@@ -24,6 +24,7 @@ export function BalanceCard({ isHidden, onToggle }: Props) {
   const { buyingPower, onHold } = useWallet();
   const { depositsEnabled, withdrawalsEnabled } = usePaymentsConfig();
   const { openAddMoney, openWithdraw } = useWalletSheet();
+  const half = { flex: 1, paddingHorizontal: 0 }; // a small phone has just room for large letters
 
   return (
     <Card gap="space3">
@@ -41,7 +42,7 @@ export function BalanceCard({ isHidden, onToggle }: Props) {
       {(depositsEnabled || withdrawalsEnabled) && (
         <Box flexDirection="row" style={{ gap: rs(10) }}>
           {depositsEnabled && (
-            <Button icon="plus" title={t('wallet.addMoney')} onPress={openAddMoney} style={{ flex: 1 }} />
+            <Button icon="plus" title={t('wallet.addMoney')} onPress={openAddMoney} style={half} />
           )}
           {withdrawalsEnabled && (
             <Button
@@ -49,7 +50,7 @@ export function BalanceCard({ isHidden, onToggle }: Props) {
               variant="secondary"
               title={t('portfolio.withdraw')}
               onPress={openWithdraw}
-              style={{ flex: 1 }}
+              style={half}
             />
           )}
         </Box>
@@ -72,7 +73,7 @@ function AvailableBalance({ text, isHidden, onToggle }: Props & { text: string }
     chars: text.length,
     width: rowWidth,
     maxSize: rs(32),
-    minSize: rs(20),
+    minSize: rs(14),
     charWidthEm: 0.6,
     reservedWidth: labelWidth + rs(12),
   });
