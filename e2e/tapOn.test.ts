@@ -144,8 +144,10 @@ test("who taps on a coupon's offer adds what it said, and not what the next one 
   await openApp(page, '/profile');
   await button(page, 'Add money').click();
   const amount = page.getByRole('textbox', { name: 'Amount', exact: true });
-  await amount.fill('500');
-  await tapOn(page, await spotOf(button(page, /^Add ₹500 more/)), 450, { forMs: 2000 });
+  const offer = button(page, /^Add ₹500 more/);
+  await offer.waitFor();
+  await page.clock.runFor(1000); // a busy machine would still see the sheet rise
+  await tapOn(page, await spotOf(offer), 450, { forMs: 2000 });
   await expect(amount).toHaveValue(/^1,?000$/);
 });
 

@@ -22,9 +22,6 @@ import {
   subscribeInAppCheckout,
 } from './inAppCheckout';
 
-/** On a page that hasn't come by then, the user may try again. */
-const PATIENCE_MS = 10_000;
-
 /** Covers the app while the user pays in another window, or until the payment page takes the place of this one. */
 export function InAppCheckoutHost() {
   const url = useSyncExternalStore(subscribeInAppCheckout, readInAppCheckoutUrl, readInAppCheckoutUrl);
@@ -36,12 +33,6 @@ function PaymentElsewhere({ url }: { url: string }) {
   const rs = useRs();
   const host = checkoutHost(url) ?? '';
   const [place, setPlace] = useState(findCheckoutWindow);
-  const isLeaving = place === 'here';
-  useEffect(() => {
-    if (!isLeaving) return undefined;
-    const timer = setTimeout(() => setPlace(null), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, [isLeaving]);
   const show = () => {
     showCheckoutWindow(url);
     setPlace(findCheckoutWindow());
@@ -75,7 +66,7 @@ function PaymentElsewhere({ url }: { url: string }) {
               {t('wallet.payInOtherWindow')}
             </Text>
           )}
-          <Button title={t('wallet.showPaymentPage')} loading={isLeaving} onPress={show} />
+          <Button title={t('wallet.showPaymentPage')} loading={place === 'here'} onPress={show} />
           <Button title={t('common.close')} variant="ghost" onPress={dismissInAppCheckout} />
         </Box>
       </Box>

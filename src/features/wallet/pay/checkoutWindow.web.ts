@@ -4,6 +4,7 @@ import { i18n } from '@/i18n';
 
 import { isPayReturn } from './checkoutAddress';
 import { openPayReturnChannel, type PayReturnMessage } from './handOverPayReturn.web';
+import { readInAppCheckoutUrl } from './inAppCheckout';
 import { readPayAttempt } from './payAttempt';
 import { parsePayReturn } from './payReturnAddress';
 import { payReturnUrl } from './payReturnUrl';
@@ -54,7 +55,7 @@ export function openCheckoutWindow(): void {
 /** From here the app starts anew on the way back, and has to find its session: a renewal's answer must not be lost. */
 async function leaveFor(url: string) {
   await ensureFreshAccessToken().catch(() => {});
-  if (page === window) window.location.assign(url);
+  if (readInAppCheckoutUrl() === url) window.location.assign(url); // the user may have closed it meanwhile
 }
 
 // Some browsers keep this page, and show it again after steps back: with the money of then, and of whoever was signed in.
