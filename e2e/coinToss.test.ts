@@ -184,6 +184,7 @@ for (const aheadMs of [-30_000, 300_000]) {
     page,
     servers,
   }) => {
+    test.setTimeout(60_000);
     const account = await signedIn(page, servers, '+919000000305');
     servers.world.accounts.credit(account, 100_000, DEPOSIT);
     servers.switches.flags.set('serverTime', true);
@@ -201,7 +202,8 @@ for (const aheadMs of [-30_000, 300_000]) {
       await page.evaluate(takeNotes);
       await expect(page.getByRole('dialog')).toContainText(/You got back ₹\d+/, { timeout: 15_000 });
       const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
-      const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + aheadMs + ANIMATION_MS);
+      // Answers tell the time to the second.
+      const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + aheadMs + ANIMATION_MS - 1000);
       expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
       await page.waitForTimeout(3000);
       await expect(toast(page)).toHaveCount(0);
@@ -258,25 +260,38 @@ test('a toss is told at another table, too', async ({ page, servers }) => {
   }
 });
 
-/** Bets on both sides, and waits for the result. Its button lies where a key was, and will be. */
+/**
+ * Bets on both sides, and waits for the result. Its button lies where a key was, and will be. Time passes only in steps:
+ * on a busy machine the next round would be there before the first tap.
+ */
 async function openResult(page: Page, servers: Servers, phone: string) {
   test.setTimeout(60_000);
   const account = await signedIn(page, servers, phone);
   servers.world.accounts.credit(account, 100_000, DEPOSIT);
   const { closesAt } = await beginRound(servers);
   await openApp(page, '/casino/coin-toss');
-  const time = await shareTime(page, servers);
   const heads = await spotOf(key(page, 'Heads'));
   await key(page, 'Heads').click();
   await key(page, 'Tails').click();
   await expect.poll(() => account.orders.length).toBe(2);
-  await time.skipTo(Date.parse(closesAt) - 500);
+  await expect(trades(page)).toBeVisible();
+
+  servers.advance((await stopTime(page)) - servers.now());
+  const leftMs = Date.parse(closesAt) - servers.now();
+  servers.advance(leftMs);
+  await page.clock.fastForward(leftMs);
+  const pass = async (ms: number) => {
+    servers.advance(ms);
+    await page.clock.runFor(ms);
+    await page.waitForTimeout(100); // what the servers tell comes in
+  };
   const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
-  const [, y] = await spotOf(popUp.getByRole('button', { name: 'Next round' }));
+  while (!(await popUp.isVisible())) await pass(100);
+  const button = (await popUp.getByRole('button', { name: 'Next round' }).boundingBox())!;
   const { width, height } = page.viewportSize()!;
-  await page.setViewportSize({ width, height: height - 2 * Math.round(y - heads[1]) }); // it is in the middle
-  time.stop();
-  return { account, popUp, heads };
+  const tooLow = button.y + button.height / 2 - heads[1];
+  await page.setViewportSize({ width, height: height - 2 * Math.round(tooLow) }); // it is in the middle
+  return { account, popUp, heads, pass };
 }
 
 for (const apartMs of IMPATIENT) {
@@ -301,13 +316,7 @@ test('a result that goes by itself leaves a moment in which no key takes a press
   page,
   servers,
 }) => {
-  const { account, popUp, heads } = await openResult(page, servers, '+919000000309');
-  servers.advance((await stopTime(page)) - servers.now());
-  const pass = async (ms: number) => {
-    servers.advance(ms);
-    await page.clock.runFor(ms);
-    await page.waitForTimeout(100); // what the servers tell comes in
-  };
+  const { account, popUp, heads, pass } = await openResult(page, servers, '+919000000309');
   while (await popUp.isVisible()) await pass(100);
   let sinceMs = 0;
   for (; !(await key(page, 'Heads').isVisible()); sinceMs += 100) await pass(100);

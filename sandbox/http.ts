@@ -47,6 +47,8 @@ export async function createHttp(site: Site, dist: string | undefined): Promise<
     if (address.startsWith('/_control')) return;
     // By it the app knows how far the phone's clock is off. Pages keep the real time: browsers store them by it.
     if (address.startsWith('/v1/')) reply.header('Date', new Date(site.world.now()).toUTCString());
+    const hidesTime = site.switches.flags.get('serverTime') === false && address.startsWith('/v1/casino/');
+    if (hidesTime) reply.removeHeader('Date').raw.sendDate = false;
     if (address.startsWith('/v1/')) refuseInMaintenance(site, request, address);
     await site.switches.spoil(request.method, address);
   });

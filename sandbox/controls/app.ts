@@ -4,7 +4,7 @@ export const controls: Controls = {
   help: { 'POST maintenance': '{ on, message?, eta?, testers?: [phone] }' },
   flags: {
     release: 'version that the app can be updated to',
-    serverTime: 'false: the announcements tell no time, as older servers',
+    serverTime: 'false: neither announcements nor rounds tell the time',
     popup: 'true: an announcement is shown once; "every_session": again and again',
   },
   area(app, { world, switches }) {

@@ -1,7 +1,16 @@
 /** The rounds of the casino tables: the current one, the lobby's and those that are over. */
-import { isRecord, readList, readOneOf, readRecord, readTextOrNull, type UnknownRecord } from '@/core/read';
+import {
+  isRecord,
+  readList,
+  readOneOf,
+  readRecord,
+  readTextOrNull,
+  readTimeMs,
+  type UnknownRecord,
+} from '@/core/read';
 import { TAG, tagId, userApi } from '@/core/requestCache';
-import { userApi as client } from '@/core/userApiClient';
+import { noteServersTime } from '@/core/serversTime';
+import { type OperationResult, userApi as client } from '@/core/userApiClient';
 import type { ActiveMarketRow, OutcomeRow, RetailBook } from '@/market/types';
 
 import { qraftInvokeArgs, qraftReadFn } from './adapters';
@@ -182,18 +191,30 @@ export interface CasinoHistoryQuery {
   offset?: number;
 }
 
+/** Rounds go by the servers' clock, and their own answers tell its time, to the second. Browsers may hide it. */
+async function withTime(call: () => Promise<OperationResult>): Promise<OperationResult> {
+  const askedMs = Date.now();
+  const answer = await call();
+  noteServersTime(readTimeMs(answer.response.headers.get('Date')), askedMs, 1000);
+  return answer;
+}
+
 export const casinoApi = userApi.injectEndpoints({
   endpoints: (build) => ({
     getCasinoRound: build.query<CasinoRoundAnswer, CasinoRoundQuery>({
       queryFn: (table) => {
         const { game, match } = tableOf(table);
         const args = qraftInvokeArgs({ path: { game }, query: match ? { match } : undefined });
-        return qraftReadFn(() => client().v1.casinoControllerGetRound(args), coerceCasinoRound);
+        return qraftReadFn(
+          () => withTime(() => client().v1.casinoControllerGetRound(args)),
+          coerceCasinoRound,
+        );
       },
       providesTags: (_round, _error, table) => [{ type: TAG.CasinoRound, id: tagId(tableOf(table).game) }],
     }),
     getCasinoLobby: build.query<CasinoLobbyAnswer, void>({
-      queryFn: () => qraftReadFn(() => client().v1.casinoControllerGetLobby(), coerceCasinoLobby),
+      queryFn: () =>
+        qraftReadFn(() => withTime(() => client().v1.casinoControllerGetLobby()), coerceCasinoLobby),
       providesTags: [{ type: TAG.CasinoLobby, id: 'LIST' }],
     }),
     getCasinoRounds: build.query<CasinoHistoryPage<CasinoRoll>, CasinoHistoryQuery>({

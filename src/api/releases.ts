@@ -1,8 +1,16 @@
 /** What the app is told about itself, signed in or not: its newest release, and what the editors announce in it. */
-import { createModuleStore, useModuleStore } from '@/core/moduleStore';
-import { readList, readOneOf, readRecord, readText, readTextOrNull, type UnknownRecord } from '@/core/read';
+import {
+  readList,
+  readOneOf,
+  readRecord,
+  readText,
+  readTextOrNull,
+  readTimeMs,
+  type UnknownRecord,
+} from '@/core/read';
 import { userApi } from '@/core/requestCache';
 import { isSafeAddress } from '@/core/safeAddress';
+import { noteServersTime } from '@/core/serversTime';
 import { getUserApiBaseUrl } from '@/core/settings';
 
 import { qraftReadFn } from './adapters';
@@ -127,30 +135,12 @@ export const coerceLoginPopup = (body: unknown, nowMs?: number) => coerceLoginPl
 export const getActiveAndroidRelease = async () =>
   coerceActiveAppRelease(await getPublicJson('/v1/app/releases?platform=android'));
 
-const clockAhead = createModuleStore<number | null>(null);
-/** How far the clock of this device runs ahead of the servers'; 0 until their announcements have told the time. */
-export const getClockAheadMs = (): number => clockAhead.get() ?? 0;
-export const useClockAheadMs = (): number => useModuleStore(clockAhead) ?? 0;
-export const useKnowsServersTime = (): boolean => useModuleStore(clockAhead) !== null;
-export const onClockAheadChange = clockAhead.subscribe;
-/** The time by the servers' clock, which rounds follow. */
-export const getServerNowMs = (): number => Date.now() - getClockAheadMs();
-
 export async function getLoginPlacements(): Promise<LoginPlacements> {
   const askedMs = Date.now();
   const body = await getPublicJson('/v1/app/login-popup');
-  const answeredMs = Date.now();
-  const aheadMs = readClockAheadMs(readRecord(readRecord(body).data), answeredMs);
-  if (aheadMs !== null) {
-    // An answer that was long on its way doesn't make a good clock a wrong one.
-    const onWayMs = answeredMs - askedMs;
-    clockAhead.set(aheadMs >= 0 && aheadMs <= onWayMs ? 0 : aheadMs - onWayMs / 2);
-  }
+  noteServersTime(readTimeMs(readRecord(readRecord(body).data).serverTime), askedMs);
   return coerceLoginPlacements(body);
 }
-
-/** For when the user is back: the clock of this device may have been set meanwhile. */
-export const askServersTime = (): void => void getLoginPlacements().catch(() => {});
 
 export const getLoginPopup = async () => (await getLoginPlacements()).popup;
 

@@ -17,6 +17,7 @@ import {
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, tagId, userApi } from '@/core/requestCache';
+import { getClockAheadMs } from '@/core/serversTime';
 import { getSessionNo } from '@/core/session';
 import { withDeadline } from '@/core/store/deadline';
 import { selectIsOffline } from '@/core/store/network';
@@ -39,7 +40,6 @@ import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRe
 import { answerEveryPage, pagedList, readEveryRow } from './paging';
 import { coercePortfolioPosition } from './portfolio';
 import { sendInTurn } from './pendingChanges';
-import { getClockAheadMs } from './releases';
 import { path, requestJson } from './request';
 
 /** Null for a row without an order number, which could be neither shown nor cancelled. */

@@ -1,12 +1,10 @@
 /**
- * How bets at a game's table went is told once: by the table, while it is in front, else by a toast, and where nobody was
- * there to read it, by the next one. The news of a payment names no bet. So whoever tells has told all that was paid until
- * then, by the servers' clock.
+ * How the bets on a round went is told once: by its table, while it is in front, else by a toast, and where nobody was
+ * there to read that, when the user is back. The news of a payment names no bet, so the user's own rounds are asked for.
  */
 import { CASINO_HISTORY_PAGE, casinoApi, type CasinoMyRound } from '@/api/casino';
-import { getServerNowMs } from '@/api/releases';
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
-import { readAmount, readText } from '@/core/read';
+import { readAmount, readTexts } from '@/core/read';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store } from '@/core/store';
 import { createUserMemory } from '@/core/store/userMemory';
@@ -16,80 +14,62 @@ import { deferWhileRolling } from './rollGate';
 
 /** Each bet on a round is paid by itself; together they are one sum. */
 const SUM_MS = 1000;
-/** The news, the tables and the user's list know of a payment at most so long after each other. */
-const APART_MS = 5000;
+/** The list can trail the news, and the line can fail. */
+const LOOK_AGAIN_MS = [0, 2000, 5000];
 const TABLE_ASKS_MS = 400;
+/** A bet that was never placed may wait here for a result. */
+const MOST_ROUNDS = 12;
 
 /** Tells what was paid by a toast. False when nobody is there to read it. */
 type Tell = (paidMinor: number) => boolean;
 
-let toldUntilMs = 0;
-const toastedUntilMs = createModuleStore(0);
-let sum: { paidMinor: number; untilMs: number } | null = null;
-let sumTimer: ReturnType<typeof setTimeout>;
+const nameOf = (game: string, roundNo: string) => `${game} ${roundNo}`;
 
-/** The last round that was bet on here, until it is known that the user has been told. */
-let lastBet: { game: string; roundNo: string } | null = null;
+/** Rounds that were bet on here, until the user knows how they went. */
+let untold: readonly string[] = [];
+const toldBy = createModuleStore<ReadonlyMap<string, 'table' | 'toast'>>(new Map());
 const memory = createUserMemory('@velun/untold_bet');
+let restoring: Promise<void> | null = null;
+let sum: { paidMinor: number; timer: ReturnType<typeof setTimeout> } | null = null;
 
 onSignOut(() => {
-  clearTimeout(sumTimer);
+  clearTimeout(sum?.timer);
   sum = null;
-  lastBet = null;
-  toldUntilMs = 0;
-  toastedUntilMs.set(0);
+  untold = [];
+  toldBy.set(new Map());
 });
 
-const keep = () => void (lastBet && memory.write({ ...lastBet, toldUntilMs }));
+const restore = () =>
+  (restoring ??= memory.read().then(({ rounds }) => {
+    const earlier = readTexts(rounds).filter((round) => !untold.includes(round) && !toldBy.get().has(round));
+    untold = [...earlier, ...untold];
+  }));
 
-function setTold(untilMs: number) {
-  toldUntilMs = Math.max(toldUntilMs, untilMs);
-  keep();
+async function keep() {
+  const mine = getSessionNo();
+  await restore();
+  if (mine === getSessionNo()) await memory.write({ rounds: untold });
 }
 
-function toast(paidMinor: number, untilMs: number, tell: Tell): boolean {
-  if (!tell(paidMinor)) return false;
-  toastedUntilMs.set(untilMs);
-  setTold(untilMs);
-  return true;
+function setTold(rounds: readonly string[], teller: 'table' | 'toast') {
+  untold = untold.filter((round) => !rounds.includes(round));
+  toldBy.set(new Map([...toldBy.get(), ...rounds.map((round) => [round, teller] as const)]));
+  void keep();
 }
-
-/** A bet was paid at that time, be it with nothing. */
-export function tellBetOver(paidMinor: number, atMs: number, tell: Tell): void {
-  if (sum) {
-    sum = { paidMinor: sum.paidMinor + paidMinor, untilMs: Math.max(sum.untilMs, atMs) };
-    return;
-  }
-  sum = { paidMinor, untilMs: atMs };
-  const tellSum = () => {
-    if (sum && sum.untilMs > toldUntilMs) toast(sum.paidMinor, sum.untilMs, tell);
-    sum = null;
-  };
-  sumTimer = setTimeout(() => deferWhileRolling(tellSum), SUM_MS);
-}
-
-/** A table in front tells a result now. */
-export const tellAtTable = (): void => setTold(getServerNowMs() + APART_MS);
-
-/** Whether a toast has told how the round went whose betting closed at that time. */
-export const useWasToldByToast = (closedAtMs: number): boolean =>
-  closedAtMs <= useModuleStore(toastedUntilMs);
 
 /** A bet was placed here. */
 export function noteBet(game: string, roundNo: string): void {
-  lastBet = { game, roundNo };
-  keep();
+  const round = nameOf(game, roundNo);
+  if (untold.includes(round) || toldBy.get().has(round)) return;
+  untold = [...untold, round].slice(-MOST_ROUNDS);
+  void keep();
 }
 
-async function restore() {
-  const kept = await memory.read();
-  const [game, roundNo] = [readText(kept.game), readText(kept.roundNo)];
-  if (lastBet || !roundNo) return;
-  lastBet = { game, roundNo };
-  toldUntilMs = Math.max(toldUntilMs, readAmount(kept.toldUntilMs));
-}
+/** A table in front tells the result now. */
+export const tellAtTable = (game: string, roundNo: string): void => setTold([nameOf(game, roundNo)], 'table');
 
-let restored: Promise<void> | null = null;
+export const useWasToldByToast = (game: string, roundNo: string | undefined): boolean =>
+  useModuleStore(toldBy).get(nameOf(game, roundNo ?? '')) === 'toast';
 
 /** What the round has paid, in paise; null while that isn't settled. */
 function paidBy({ settledAt, bets }: CasinoMyRound): number | null {
@@ -97,32 +77,72 @@ function paidBy({ settledAt, bets }: CasinoMyRound): number | null {
   return bets.reduce((paid, { payout }) => paid + rupeesToMinor(readAmount(payout)), 0);
 }
 
-/** For when the line or the user is back: the news of the last bet may have gone by meanwhile. */
-export async function tellMissedBet(tell: Tell): Promise<void> {
-  const mine = getSessionNo();
-  await (restored ??= restore());
-  if (!lastBet?.game) return;
-  const bet = lastBet;
-  // A table in front asks for the same, a moment after the return.
-  await new Promise((resolve) => setTimeout(resolve, TABLE_ASKS_MS));
-  if (mine !== getSessionNo()) return;
+/** Nobody took the bet, or the round was called off. */
+const isEven = ({ bets }: CasinoMyRound) =>
+  bets.every(({ cost, payout }) => readAmount(cost) === readAmount(payout));
+
+async function readSettled(game: string) {
   const { data: page } = await store.dispatch(
     casinoApi.endpoints.getCasinoMyRounds.initiate(
-      { game: bet.game, limit: CASINO_HISTORY_PAGE, offset: 0 },
+      { game, limit: CASINO_HISTORY_PAGE, offset: 0 },
       { subscribe: false, forceRefetch: 1 }, // not what was answered within this second
     ),
   );
-  const row = page?.data.find(({ roundNo }) => roundNo === bet.roundNo);
-  const paidMinor = row ? paidBy(row) : null;
-  if (mine !== getSessionNo() || !row || paidMinor === null) return;
-  const paidAtMs = Date.parse(row.settledAt ?? '');
-  // Nobody took the bet, or the round was called off.
-  const isEven = row.bets.every(({ cost, payout }) => readAmount(cost) === readAmount(payout));
-  deferWhileRolling(() => {
-    const isTold = isEven || paidAtMs - APART_MS <= toldUntilMs;
-    if (!isTold && !toast(paidMinor, paidAtMs + APART_MS, tell)) return;
-    if (lastBet !== bet) return;
-    lastBet = null;
-    void memory.clear();
+  return (page?.data ?? []).flatMap((row) => {
+    const paidMinor = paidBy(row);
+    return paidMinor === null ? [] : [{ round: nameOf(game, row.roundNo), paidMinor, isEven: isEven(row) }];
   });
+}
+
+/** Tells of all rounds that are over and that nobody has told yet, as one sum. False when there was none. */
+async function tellSettled(tell: Tell): Promise<boolean> {
+  const mine = getSessionNo();
+  const games = new Set(untold.map((round) => round.split(' ')[0]!));
+  const settled = (await Promise.all([...games].map(readSettled))).flat();
+  if (mine !== getSessionNo()) return true;
+  const stillUntold = () => settled.filter(({ round }) => untold.includes(round));
+  if (stillUntold().length === 0) return false;
+  deferWhileRolling(() => {
+    const over = stillUntold(); // a table may have told some meanwhile
+    const news = over.filter((row) => !row.isEven);
+    const paidMinor = news.reduce((paid, row) => paid + row.paidMinor, 0);
+    if (over.length > 0 && (news.length === 0 || tell(paidMinor))) {
+      setTold(
+        over.map(({ round }) => round),
+        'toast',
+      );
+    }
+  });
+  return true;
+}
+
+/** A bet was paid, be it with nothing. */
+export function tellBetOver(paidMinor: number, tell: Tell): void {
+  if (sum) {
+    sum.paidMinor += paidMinor;
+    return;
+  }
+  const tellSum = async () => {
+    const mine = getSessionNo();
+    const paid = sum?.paidMinor ?? 0;
+    sum = null;
+    await restore();
+    if (mine !== getSessionNo()) return;
+    // Nothing was bet on here: it is news of another phone's bet.
+    if (untold.length === 0 && toldBy.get().size === 0) tell(paid);
+    for (const waitMs of LOOK_AGAIN_MS) {
+      await new Promise((resolve) => setTimeout(resolve, waitMs));
+      if (mine !== getSessionNo() || untold.length === 0 || (await tellSettled(tell))) return;
+    }
+  };
+  sum = { paidMinor, timer: setTimeout(() => deferWhileRolling(() => void tellSum()), SUM_MS) };
+}
+
+/** For when the line or the user is back: news may have gone by meanwhile. */
+export async function tellMissedBets(tell: Tell): Promise<void> {
+  const mine = getSessionNo();
+  await restore();
+  // A table in front asks for the same, a moment after the return.
+  await new Promise((resolve) => setTimeout(resolve, TABLE_ASKS_MS));
+  if (mine === getSessionNo() && untold.length > 0) await tellSettled(tell);
 }

@@ -245,43 +245,44 @@ test('a settlement waits until the game on screen has shown its result', async (
   expect(show).toHaveBeenCalledWith('Wheel settled — ₹1.00 credited', 'success');
 });
 
+/** The user bet on a round of a game, which has ended and paid this. */
+function bet(roundNo: string, payout: string) {
+  const row = { slug: 'coin_toss', side: 'yes', shares: 5, status: 'settled', cost: '20.00', payout };
+  noteBet('coin', roundNo);
+  myRounds = [{ roundNo, settledAt: new Date().toISOString(), bets: [row] }];
+}
+
 test('a bet at a table is told when the roll has ended, unless the table tells it', async () => {
   await openApp();
   const settle = () => server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 500 } });
+  bet('6', '5.00');
   openRollGate();
   settle();
   await pass(2000);
-  tellAtTable();
+  tellAtTable('coin', '6');
   closeRollGate();
-  await pass(700);
+  await pass(2000);
   expect(show).not.toHaveBeenCalled();
 
-  await pass(30_000);
+  bet('7', '5.00');
   openRollGate();
   settle();
   await pass(2000);
   expect(show).not.toHaveBeenCalled();
   closeRollGate();
-  await pass(700);
-  expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]);
+  await eventually(() => expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]));
 });
 
 test('a bet whose round ended while the line was down, or nobody looked, is told afterwards', async () => {
   await openApp();
-  const settledRound = (roundNo: string, payout: string) => {
-    myRounds = [{ roundNo, settledAt: new Date().toISOString(), bets: [{ ...aBet, payout }] }];
-  };
-  const aBet = { slug: 'coin_toss', side: 'yes', shares: 5, status: 'settled', cost: '20.00' };
-  noteBet('coin', '8');
   await server.stop();
-  settledRound('8', '50.00');
+  bet('8', '50.00');
   await pass(9000);
   await server.start();
   await eventually(() => expect(show.mock.calls).toEqual([['You won ₹50.00', 'success']]));
 
-  noteBet('coin', '9');
   setAppState('background');
-  settledRound('9', '0.00');
+  bet('9', '0.00');
   server.notify({ eventType: 'CASINO_BET_SETTLED', payload: { amountMinor: 0 } });
   await pass(5000);
   expect(show).toHaveBeenCalledTimes(1);

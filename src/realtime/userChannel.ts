@@ -3,10 +3,10 @@ import { AccessibilityInfo } from 'react-native';
 
 import { invalidateAccountQueries } from '@/api/invalidation';
 import { lookForLostChanges } from '@/api/makeSure';
-import { askServersTime, getServerNowMs } from '@/api/releases';
 import { seedUnreadBadge } from '@/api/useUnreadBadge';
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
 import { readAmount } from '@/core/read';
+import { getServerNowMs } from '@/core/serversTime';
 import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { useAccessToken } from '@/core/store/auth';
@@ -17,7 +17,7 @@ import { lookForLostOrders } from '@/orders/lookForOrders';
 import { isAppActive, subscribeToAppActive } from './appActive';
 import { createSocketLinger } from './linger';
 import { deferWhileRolling } from './rollGate';
-import { tellBetOver, tellMissedBet } from './toldResults';
+import { tellBetOver, tellMissedBets } from './toldResults';
 import { connectUserChannel, type GetAccessToken } from './userClient';
 import { applyUserEvent, betNotice, isOwnEcho, type UserEventNotice } from './userEvents';
 import { realtimeWrites } from './writes';
@@ -60,7 +60,7 @@ function onNotify(event: UserLiveNotify) {
   const notice = applyUserEvent(event);
   if (!notice || !isFreshUserEvent(event.ts)) return;
   if (event.eventType === 'CASINO_BET_SETTLED') {
-    tellBetOver(readAmount(event.payload.amountMinor), event.ts, announceBet);
+    tellBetOver(readAmount(event.payload.amountMinor), announceBet);
   } else if (event.eventType === 'SETTLEMENT_CREDIT') deferWhileRolling(() => announce(notice));
   else afterOwnOrders(() => (isOwnEcho(event) ? undefined : announce(notice)));
 }
@@ -102,8 +102,7 @@ function askForAccount() {
   clearTimeout(patience);
   invalidateAccountQueries();
   seedUnreadBadge();
-  askServersTime();
-  void tellMissedBet(announceBet);
+  void tellMissedBets(announceBet);
 }
 
 let subscribers = 0;

@@ -5,8 +5,8 @@ import {
   invalidateCasinoMyRounds,
   invalidateWalletQueries,
 } from '@/api/invalidation';
-import { getServerNowMs } from '@/api/releases';
 import { readAmount } from '@/core/read';
+import { getServerNowMs } from '@/core/serversTime';
 import { useToast } from '@/core/show';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { betKey, type CasinoBet, recordBet, setActiveRound, useCasinoBets } from '@/core/store/casinoBets';

@@ -1,14 +1,16 @@
 import { useEffect, useState } from 'react';
 
-import { getServerNowMs } from '@/api/releases';
+import { getServerNowMs } from '@/core/serversTime';
 
 import {
   isAtLeast,
   parseClock,
+  RESULT_HOLD_MS,
   rolledRoundNo,
   type RoundStatus,
   type RoundTiming,
 } from '../rounds/roundClock';
+import { useTimeAt } from '../rounds/useTimeAt';
 import type { CrashMetadata } from './crashRound';
 
 const TICK_MS = 250;
@@ -64,8 +66,11 @@ export function useCrashFlight(
   const [lastNo, setLastNo] = useState<string | null>(null);
   const currentNo = meta?.currentRound?.roundNo ?? null;
   if (currentNo !== lastNo) setLastNo(currentNo);
-  const wasAway = newest !== null && newest.roundNo !== lastNo && isAtLeast(newest.roundNo, lastNo);
-  // What was settled before the screen opened, or went by while nobody looked, has been flown already.
+  const isLate = useTimeAt(meta) - parseClock(meta?.currentRound?.opensAt) > RESULT_HOLD_MS;
+  const isMissed = newest?.roundNo !== lastNo || (isLate && lastNo !== currentNo);
+  const wasAway = newest !== null && isMissed && isAtLeast(newest.roundNo, lastNo);
+  // What was settled before the screen opened, or went by while nobody looked, has been flown already: the next round
+  // takes no bets during a flight.
   if (meta && (flown === null || (wasAway && !flown.has(newest.roundNo)))) {
     setFlown(
       new Set([...meta.recent, ...(meta.lastRound ? [meta.lastRound] : [])].map((one) => one.roundNo)),

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { useClockAheadMs } from '@/api/releases';
+import { useClockAheadMs } from '@/core/serversTime';
 import type { TextKey } from '@/i18n/types';
 import type { CasinoGame } from '@/market/identity';
 import { useCountdown } from '@/ui/badges/useCountdown';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import { getServerNowMs } from '@/api/releases';
+import { getServerNowMs } from '@/core/serversTime';
 import { Box, Text } from '@/ui/primitives';
 
 import { zbStartsIn } from './lobbyRow';

@@ -1,5 +1,5 @@
 /** The servers settle and open rounds on their own clock and don't tell. So each boundary is chased by a few requests. */
-import { getServerNowMs, onClockAheadChange } from '@/api/releases';
+import { getServerNowMs, onClockAheadChange } from '@/core/serversTime';
 
 import { runAt } from './runAt';
 

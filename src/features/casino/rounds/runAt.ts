@@ -1,4 +1,4 @@
-import { getServerNowMs } from '@/api/releases';
+import { getServerNowMs } from '@/core/serversTime';
 import { subscribeToAppActive } from '@/realtime/appActive';
 
 /** What the phone's timers can wait for; a longer wait would end at once. */

@@ -29,10 +29,14 @@ test('a game that pauses is not asked again and again for its next round', async
   expect(requests).toHaveLength(1);
 });
 
-/** What the table says of a round that takes bets for another 40 seconds. */
-async function openTable(phoneAheadMs: number) {
+/** What the table says of a round that takes bets for 55 seconds, by default for another 40. */
+async function openTable(phoneAheadMs: number, opensInSeconds = -15) {
   const inSeconds = (seconds: number) => new Date(Date.now() - phoneAheadMs + seconds * 1000).toISOString();
-  const round = { roundNo: '7', opensAt: inSeconds(-15), closesAt: inSeconds(40) };
+  const round = {
+    roundNo: '7',
+    opensAt: inSeconds(opensInSeconds),
+    closesAt: inSeconds(opensInSeconds + 55),
+  };
   const lastRound = { ...round, roundNo: '6' };
   const metadata = { game: 'dice', questions: [], intervalSeconds: 5, currentRound: round, lastRound };
   const requests = serve({
@@ -73,3 +77,14 @@ test.each([-300_000, -30_000, 0, 30_000, 60_000, 300_000])(
     expect(requests).toHaveLength(1); // for the result
   },
 );
+
+test('a table whose phone was set meanwhile learns the time by its own answer', async () => {
+  const headers = jest.spyOn(Response.prototype, 'headers', 'get');
+  headers.mockImplementation(() => new Headers({ Date: new Date(Date.now() - 120_000).toUTCString() }));
+  expect((await openTable(120_000)).says()).toEqual(['open', expect.stringMatching(/^0:(39|40)$/)]);
+  headers.mockRestore();
+});
+
+test('a game that pauses for minutes is no fault of a clock whose time is known', async () => {
+  expect((await openTable(120_000, 150)).says()).toEqual(['closed', '2:30']);
+});

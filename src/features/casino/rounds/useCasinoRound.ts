@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { type CasinoRoundMarket, casinoApi } from '@/api/casino';
-import { getServerNowMs, useClockAheadMs } from '@/api/releases';
 import { usePublicRead } from '@/api/useSignedInRead';
+import { getServerNowMs, useClockAheadMs } from '@/core/serversTime';
 import { mapActiveMarketRow } from '@/market/mappers';
 import { isRetailListedMarketStatus } from '@/market/marketStatus';
 import type { DisplayMarket } from '@/market/types';

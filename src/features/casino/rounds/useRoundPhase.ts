@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useKnowsServersTime } from '@/api/releases';
+import { useKnowsServersTime } from '@/core/serversTime';
 
 import {
   holdRoll,
@@ -28,12 +28,14 @@ function boundariesMs(timing: RoundTiming | null): number[] {
 /** The phase of a table; its screen is drawn again the moment it changes. */
 export function useRoundPhase(meta: ToldRounds | null, timing: RoundTiming | null): RoundStatus {
   const toldAtMs = useTimeAt(meta);
-  // Where the servers have told their time, a round like this has got stuck.
-  const isFast = !useKnowsServersTime() && meta !== null && isClockFast(meta, toldAtMs);
+  // Where the servers have told their time, such a round has got stuck, or opens after a pause.
+  const knowsTime = useKnowsServersTime();
+  const isFast = !knowsTime && meta !== null && isClockFast(meta, toldAtMs);
   const [seen, setSeen] = useState<RoundStatus | null>(null);
   const [holdUntilMs, setHoldUntilMs] = useState(0);
   const nowMs = useTimeAt(timing, ...boundariesMs(timing), holdUntilMs);
-  const status = isFast ? 'locked' : roundStatus(timing, nowMs);
+  const told = isFast ? 'locked' : roundStatus(timing, nowMs);
+  const status = knowsTime && told === 'locked' ? 'closed' : told;
   if (status !== seen) {
     setSeen(status);
     if (status === 'rolling') setHoldUntilMs(nowMs + MIN_ROLL_MS);

@@ -1,4 +1,4 @@
-import { useClockAheadMs } from '@/api/releases';
+import { useClockAheadMs } from '@/core/serversTime';
 import { useCountdown } from '@/ui/badges/useCountdown';
 
 import { parseClock, type RoundStatus } from './roundClock';

@@ -1,20 +1,31 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 
+import { serve } from '@/auth/fakeServer.fixture';
 import { clearUserMemories } from '@/core/session';
 import { store } from '@/core/store';
 import { recordBet } from '@/core/store/casinoBets';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { setAppState } from '@/realtime/phone.fixture';
-import { tellBetOver } from '@/realtime/toldResults';
+import { noteBet, tellBetOver } from '@/realtime/toldResults';
 
 import { useTableResult } from './useTableResult';
 
 const START = Date.now();
-const closesAt = new Date(START + 10_000).toISOString();
 const BETTING = { roundNo: '7', isUntold: false, reveal: null };
 const ROLLING = { ...BETTING, isUntold: true };
-const TOLD = { ...BETTING, roundNo: '8', reveal: { roundNo: '7', closesAt } };
+const TOLD = { ...BETTING, roundNo: '8', reveal: { roundNo: '7' } };
 const NEXT = { ...BETTING, roundNo: '8' };
+
+const aBet = {
+  slug: 'coin_toss',
+  side: 'yes',
+  shares: 64,
+  status: 'settled',
+  cost: '198.00',
+  payout: '640.00',
+};
+const lost = { ...aBet, side: 'no', shares: 5, cost: '2.00', payout: '0.00' };
+const ROUND = { roundNo: '7', settledAt: new Date(START).toISOString(), bets: [lost, aBet, lost, lost] };
 
 const toast = jest.fn<boolean, [number]>(() => true);
 const winnerFor = () => 'yes' as const;
@@ -27,7 +38,7 @@ type Table = ReturnType<typeof openTable>;
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 /** Four bets on one round: each is paid by itself. */
-const pay = () => [0, 64_000, 0, 0].forEach((paidMinor) => tellBetOver(paidMinor, Date.now(), toast));
+const pay = () => [0, 64_000, 0, 0].forEach((paidMinor) => tellBetOver(paidMinor, toast));
 const show = (table: Table, phase: object) => table.rerender(phase as typeof TOLD);
 
 beforeAll(() => {
@@ -38,6 +49,8 @@ beforeAll(() => {
 beforeEach(() => {
   jest.setSystemTime(START);
   clearUserMemories();
+  noteBet('coin_toss', '7');
+  serve({ 'GET /v1/casino/coin_toss/my-rounds': { body: { data: [ROUND] } } });
   toast.mockClear();
   setAppState('active');
 });

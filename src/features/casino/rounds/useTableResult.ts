@@ -23,7 +23,6 @@ import {
   withLaterFills,
 } from './roundResults';
 import { useCasinoMyRounds } from './casinoHistory';
-import { parseClock } from './roundClock';
 
 export interface TableResultState {
   ledger: BetLedger;
@@ -55,7 +54,7 @@ export function useTableResult({
   /** Betting on it has ended, and its result isn't told yet. */
   isUntold: boolean;
   /** The result that is told now. */
-  reveal: { roundNo: string; closesAt: string } | null;
+  reveal: { roundNo: string } | null;
   /** Told now, too: a round that doesn't count. */
   refundedNo?: string | null;
   winnerFor: (slug: string) => BetResult;
@@ -72,7 +71,7 @@ export function useTableResult({
 
   const [dismissed, setDismissed] = useState(() => dismissedResultRounds.get(game) ?? null);
   const settled = settledRound(reveal, winnerFor, rowOf(reveal?.roundNo ?? null), ledger);
-  const wasToldByToast = useWasToldByToast(parseClock(reveal?.closesAt));
+  const wasToldByToast = useWasToldByToast(game, reveal?.roundNo);
   const isOldNews = wasToldByToast || settled?.roundNo === dismissed;
   const roundResult = isOldNews ? null : settled;
 
@@ -95,8 +94,8 @@ export function useTableResult({
   const isInFront = useInFront();
   const toldNo = roundResult?.roundNo ?? refundedNo;
   useEffect(() => {
-    if (isInFront && toldNo !== null) tellAtTable();
-  }, [isInFront, toldNo]);
+    if (isInFront && toldNo !== null) tellAtTable(game, toldNo);
+  }, [isInFront, game, toldNo]);
 
   // The last round before a pause stays on the table, but its bets are over.
   const isPaid = !isUntold && Boolean(current?.settledAt);

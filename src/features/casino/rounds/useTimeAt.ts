@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { getClockAheadMs, useClockAheadMs } from '@/api/releases';
+import { getClockAheadMs, useClockAheadMs } from '@/core/serversTime';
 
 import { runAt } from './runAt';
 
