@@ -90,10 +90,14 @@ test('on a small phone an order with a price for Book Profit goes out at the fir
   await button(page, 'Book Profit').tap();
   await page.getByRole('switch').tap();
   const price = field(page, 'Price ₹');
+  const place = () => page.getByRole('dialog').boundingBox();
+  const atRest = await place();
   await price.tap();
   await showKeyboard(page, 260);
+  await expect.poll(place).not.toEqual(atRest);
   await price.fill('9.8');
   await showKeyboard(page, 0);
+  await expect.poll(place).toEqual(atRest);
   await page.touchscreen.tap(...(await spotOf(button(page, 'Trade'))));
   await expect.poll(() => ordersOf(account)).toEqual(['yes 10']);
 });

@@ -111,6 +111,13 @@ for (const apartMs of IMPATIENT) {
       await expect(page.getByRole('dialog')).toHaveCount(0);
     });
 
+    test('the bell leaves unread what nobody has read', async ({ page, servers }) => {
+      await signedIn(page, servers, REGULAR_PHONE);
+      await openApp(page, '/portfolio');
+      await tapOn(page, await spotOf(button(page, 'Notifications')), apartMs, { forMs: 4000 });
+      await expect(button(page, 'Mark all read')).toBeEnabled();
+    });
+
     test('"Log out" keeps the PIN', async ({ page, servers }) => {
       await signedIn(page, servers, '+919000000816');
       await page.setViewportSize({ width: 393, height: 783 });
@@ -204,8 +211,9 @@ test('an announcement takes no press before it can have been seen', async ({ pag
   await signedIn(page, servers, '+919000000819');
   servers.switches.flags.set('popup', 'every_session');
   let answer = () => {};
+  const isDue = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/v1/app/login-popup*', async (route) => {
-    await new Promise<void>((resolve) => (answer = resolve));
+    await isDue;
     await route.continue();
   });
   const asked = page.waitForRequest('**/v1/app/login-popup*');

@@ -4,10 +4,10 @@
  * gone there. Where only the screen has changed, just the second half of a double tap does nothing.
  *
  * New code calls `tellChange`. Clocks of their own have only those who can't go by the spot of the last tap:
- * - `useDoubleTapPast`: a sheet or dialog that comes up takes no press that was aimed at the screen.
+ * - `useDoubleTapPast`: "Trade" takes no second half of the tap that has made it ready, or was refused at once; a sheet or
+ *   dialog that comes up takes no press that was aimed at the screen.
  * - `useGivesWay`: nor does what takes the place of something that has gone by itself.
  * - `useNavigationGuard`: a screen opens once, however long it takes to slide in.
- * - `TradeConfirmBar`: "Trade" takes no second half of the tap that has made it ready, or was refused at once.
  * - `priceNews`: nothing is ordered at a price that nobody could read yet.
  * - `sentOrders`: nor by a press made before the news of an earlier order could be read.
  * - `useOneTapBet`: a second tap calls a bet off, and never makes another.
@@ -15,7 +15,7 @@
 import { useLayoutEffect, useRef } from 'react';
 
 /** From the end of one tap to the beginning of the next, as the second half of a double tap. */
-const DOUBLE_TAP_MS = 300;
+export const DOUBLE_TAP_MS = 300;
 /** The same for a thumb that has stopped tapping on. */
 const PAUSE_MS = 1200;
 /** For a form that opens where the thumb is: who taps slower than this has seen it. */

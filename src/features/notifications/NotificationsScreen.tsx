@@ -9,6 +9,7 @@ import { FANTASY_CONTESTS_HREF } from '@/navigation/fantasyLinks';
 import { PORTFOLIO_HREF, SIGN_IN_HREF } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs } from '@/theme/theme';
+import { useTellOpen } from '@/ui/doubleTap';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
@@ -108,6 +109,7 @@ function Inbox({ scope }: { scope: NotificationScope }) {
 function MarkAllRead({ disabled, onPress }: { disabled: boolean; onPress: () => void }) {
   const { t } = useTranslation();
   const rs = useRs();
+  useTellOpen(!disabled); // it comes up where the bell was, and who taps on has read nothing yet
   return (
     <Pressable
       role="button"

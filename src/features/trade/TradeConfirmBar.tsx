@@ -1,4 +1,4 @@
-import { use, useEffect, useLayoutEffect, useState } from 'react';
+import { use, useEffect, useLayoutEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
@@ -9,33 +9,14 @@ import { motionEasing } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
-import { SEEN_FORM_MS, tellChange } from '@/ui/doubleTap';
+import { DOUBLE_TAP_MS, SEEN_FORM_MS, tellChange } from '@/ui/doubleTap';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 import { Text } from '@/ui/primitives';
 import { SheetLiftContext } from '@/ui/sheets/useSheetLift';
+import { useDoubleTapPast } from '@/ui/useDoubleTapPast';
 
 import { useTradeSheetData, useTradeSheetFigures, useTradeSheetShell } from './tradeSheetContexts';
 import { useConfirmOrder } from './useConfirmOrder';
-
-/** As long as the second tap of a double tap may take. */
-const DOUBLE_TAP_MS = 300;
-
-/**
- * True a little after the button could be pressed. The tap that opened the sheet, put a number back into its field or
- * placed an order that was refused at once must not order anything with its second half.
- */
-function useIsAwake(isReady: boolean): boolean {
-  const [isAwake, setIsAwake] = useState(false);
-  useEffect(() => {
-    if (!isReady) return undefined;
-    const timer = setTimeout(() => setIsAwake(true), DOUBLE_TAP_MS);
-    return () => {
-      clearTimeout(timer);
-      setIsAwake(false);
-    };
-  }, [isReady]);
-  return isReady && isAwake;
-}
 
 /** The one button that places the order, with what speaks against it. */
 export function TradeConfirmBar() {
@@ -48,7 +29,8 @@ export function TradeConfirmBar() {
   const { lift } = use(SheetLiftContext);
   // What the order has taken already is missing from the purse by now, and that is no obstacle to it.
   const isBlocked = !submitting && !(tradable && enough && sized);
-  const isAwake = useIsAwake(!submitting && !isBlocked);
+  // The tap that put a number back into its field, or was refused at once, must order nothing with its second half.
+  const isAwake = useDoubleTapPast(!submitting && !isBlocked, DOUBLE_TAP_MS);
   useLayoutEffect(() => tellChange(SEEN_FORM_MS), []);
   const quoted = quoteSide(sideLabel.short);
   // Screen readers pass over the marks.
