@@ -104,3 +104,31 @@ test('"View order" leads to the order, whatever lies over it, and the next sheet
     await page.goBack();
   }
 });
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  test('a toast leaves in sight why the order failed', async ({ page, servers, allowed }) => {
+    allowed.push(/400/);
+    const account = await signedIn(page, servers, '+919000000129');
+    deposit(servers.world, account, 100_000);
+    const market = servers.world.market('10001');
+    const buy = () =>
+      servers.world.exchange.place({ account, market, side: 'yes', intent: 'buy', price: 900, shares: 5 });
+    buy();
+    await openApp(page, '/market/10001');
+    await page.getByRole('button', { name: /^MI/ }).click();
+    await page.route('**/v1/trading/orders', (route) =>
+      route.fulfill({ status: 400, json: { message: 'No.' } }),
+    );
+    await button(page, 'Trade').click();
+    await page.getByRole('alert').waitFor();
+    buy(); // on another phone
+    const toast = page.getByText(/^Filled 5/);
+    await toast.waitFor();
+    const [told, failed] = await Promise.all(
+      [toast, page.getByRole('alert')].map((one) => one.boundingBox()),
+    );
+    expect(told!.y).toBeGreaterThan(failed!.y + failed!.height);
+  });
+});

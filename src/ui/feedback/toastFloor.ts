@@ -13,8 +13,8 @@ export const useBannerRoom = () => useModuleStore(bannerRoom);
 export const setBannerRoom = bannerRoom.set;
 
 /** Keeps toasts off the buttons at the foot of a sheet, for as long as its content is there. Takes the foot's height. */
-export function useToastsAboveFoot(): (height: number) => void {
-  const [height, setHeight] = useState(0);
+export function useToastsAboveFoot(initialHeight = 0): (height: number) => void {
+  const [height, setHeight] = useState(initialHeight);
   useEffect(() => {
     const foot = { height };
     sheetFeet.set([...sheetFeet.get(), foot]);
