@@ -33,7 +33,7 @@ const hasTerms = (row: OrderRow, press: Press) =>
   closes(row, press.closeOrderId);
 
 /** Whether all ask for the same, so that it makes no difference whose order was placed. */
-export const areAlike = (presses: readonly Press[]) =>
+const areAlike = (presses: readonly Press[]) =>
   new Set(presses.map((press) => JSON.stringify({ ...press, atMs: 0 }))).size === 1;
 
 export interface FoundOrder {

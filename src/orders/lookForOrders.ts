@@ -13,28 +13,26 @@ import { notifyMarketOrderPlaced, trackLocalOrderPlaced } from './ownOrders';
 import { earlierPlaced } from './placeOrderTexts';
 import { closeKey, isUnderWay, noteNews, type OpenKey, readSentOrders } from './sentOrders';
 
-/** Nobody who has pressed a button waits longer for the list, */
-const LOOK_MS = 5000;
-/** which trails an order by a second or more. */
-const PAUSE_MS = 1000;
+/** Nobody who has pressed a button waits longer for a list. */
+const READ_MS = 3000;
+/** By so much it trails an order, and the news of one. */
+const TRAILS_MS = 1500;
 
-/**
- * The order that stands under the key, by its number if that is known. Gives "missing" when it isn't listed, and "unknown"
- * when the list can't be read. `mayTrail`: the list may not have it yet.
- */
-export async function lookForOrder({ presses }: OpenKey, mayTrail: boolean, orderId?: string | null) {
+/** Gives "missing" when the order isn't listed, and "unknown" when the list can't be read. */
+async function lookOnce({ presses }: OpenKey, orderId?: string | null) {
   const mine = getSessionNo();
-  const endsAtMs = Date.now() + LOOK_MS;
-  for (;;) {
-    const reading = readCurrentOrders(presses[0]!.marketNo);
-    const list = await withDeadline(reading, endsAtMs - Date.now()).catch(() => null);
-    const { known } = await readSentOrders();
-    if (mine !== getSessionNo()) return 'unknown'; // the list may be the next user's
-    const found = list && findOrder(list, presses, known, orderId);
-    const isOver = (list && !mayTrail) || Date.now() + PAUSE_MS >= endsAtMs;
-    if (found || isOver) return found ?? (list ? 'missing' : 'unknown');
-    await pause(PAUSE_MS);
-  }
+  const list = await withDeadline(readCurrentOrders(presses[0]!.marketNo), READ_MS).catch(() => null);
+  const { known } = await readSentOrders();
+  if (!list || mine !== getSessionNo()) return 'unknown'; // the list may be the next user's
+  return findOrder(list, presses, known, orderId) ?? 'missing';
+}
+
+/** The order that stands under a key whose last press has just been sent, by its number if that is known. */
+export async function lookForOrder(key: OpenKey, orderId?: string | null) {
+  const found = await lookOnce(key, orderId);
+  if (found !== 'missing') return found;
+  await pause(TRAILS_MS);
+  return lookOnce(key, orderId);
 }
 
 type TellPlaced = (order: OrderRow) => boolean;
@@ -51,12 +49,17 @@ export function onLostOrderPlaced(tell: TellPlaced): () => void {
   };
 }
 
+/** What isn't listed so long after its last press never arrived. */
+const ARRIVES_MS = 60_000;
+
 async function lookAgainFor(key: OpenKey) {
-  const found = await lookForOrder(key, false);
+  const press = key.presses.at(-1)!;
+  const found = await lookOnce(key);
   const { keys } = await readSentOrders();
   // Whoever has pressed meanwhile hears it by that press.
-  if (typeof found === 'string' || !keys.includes(key) || isUnderWay(key)) return;
-  const press = key.presses.at(-1)!;
+  if (!keys.includes(key) || isUnderWay(key)) return;
+  if (found === 'missing' && Date.now() - press.atMs > ARRIVES_MS) await closeKey(key);
+  if (typeof found === 'string') return;
   const order = { ...found.row, marketNo: press.marketNo };
   const shares = standingShares(order);
   if (shares > 0) {
@@ -70,8 +73,6 @@ async function lookAgainFor(key: OpenKey) {
 }
 
 const LOOK_AGAIN_MS = 10_000;
-/** By so much an event of the account is ahead of the list. */
-const EVENT_LEAD_MS = 1500;
 
 let looking: Promise<void> | null = null;
 let nextLook: ReturnType<typeof setTimeout> | undefined;
@@ -85,7 +86,7 @@ async function lookAgain() {
   const { keys } = await readSentOrders();
   const lost = keys.filter((key) => !isUnderWay(key));
   if (lost.length === 0) return;
-  await pause(EVENT_LEAD_MS);
+  await pause(TRAILS_MS);
   const isHidden = AppState.currentState === 'background'; // a page that nobody sees tells nothing
   // One after another, or two that look alike would be told as the same.
   for (const key of isHidden ? [] : lost) await lookAgainFor(key).catch(() => {});
@@ -95,8 +96,8 @@ async function lookAgain() {
 }
 
 /**
- * Looks for the orders whose answer was lost, and goes on by itself until each of them is known. For when more may be
- * known: the line is back, or the user, or something has happened to the account. Ends with the first look.
+ * Looks for the orders whose answer was lost, and goes on by itself until each of them is known or given up. For when
+ * more may be known: the line is back, or the user, or something has happened to the account. Ends with the first look.
  */
 export function lookForLostOrders(isNews = true): Promise<void> {
   clearTimeout(nextLook);

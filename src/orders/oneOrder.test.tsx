@@ -35,13 +35,20 @@ interface Step {
   pauseMs: number;
   /** Whether the list can be read from now on, and by how much it trails. */
   listsTrailMs: number | null;
+  /** So long a strict server works on an order. */
+  workMs?: number;
 }
 
-/** More are refused: with "kept", the refusal is given again to whatever bears its key. */
+/** More are refused. */
 const MOST_SHARES = 30;
-interface Rules {
-  refusals: 'kept' | 'fresh';
-}
+/**
+ * "kept": a refusal is given again to whatever bears its key. "strict": so it is, but the key is refused while its first
+ * request is worked on, and later for other terms.
+ */
+type Rules = 'kept' | 'fresh' | 'strict';
+const refusal = (status: number, message: string): PlaceOrderAnswer => ({
+  error: { status, data: new ApiError(message, status) },
+});
 
 interface Booked extends PlaceOrderRequest {
   orderId: string;
@@ -50,19 +57,28 @@ interface Booked extends PlaceOrderRequest {
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-function aServer({ refusals }: Rules) {
+function aServer(rules: Rules) {
   const books: Booked[] = [];
+  const asked = new Map<string, string>();
   const answers = new Map<string, PlaceOrderAnswer>();
   const server = {
     books,
     listsTrailMs: 0 as number | null,
-    place(key: string, body: PlaceOrderRequest): PlaceOrderAnswer {
+    workMs: 0,
+    async place(key: string, body: PlaceOrderRequest): Promise<PlaceOrderAnswer> {
       const earlier = answers.get(key);
+      const text = JSON.stringify(body);
+      if (rules === 'strict' && asked.has(key)) {
+        if (!earlier) return refusal(409, 'A request with this key is in progress');
+        if (asked.get(key) !== text) return refusal(422, 'This key was used for another request');
+      }
       if (earlier) return earlier;
+      asked.set(key, text);
+      if (rules === 'strict') await wait(server.workMs);
       if (body.shares > MOST_SHARES) {
-        const refusal = { error: { status: 409, data: new ApiError('POSITION_LIMIT: full', 409) } };
-        if (refusals === 'kept') answers.set(key, refusal);
-        return refusal;
+        const answer = refusal(409, 'POSITION_LIMIT: full');
+        if (rules !== 'fresh') answers.set(key, answer);
+        return answer;
       }
       const orderId = `o-${books.length + 1}`;
       books.push({ ...body, orderId, atMs: Date.now() });
@@ -73,7 +89,9 @@ function aServer({ refusals }: Rules) {
     list() {
       const { listsTrailMs } = server;
       if (listsTrailMs === null) return OFFLINE;
-      const listed = books.filter(({ atMs }) => Date.now() - atMs >= listsTrailMs);
+      // Refused for its terms, a key doesn't tell whether an order stands: only a list that trails by little does.
+      const trailMs = rules === 'strict' ? Math.min(listsTrailMs, 1000) : listsTrailMs;
+      const listed = books.filter(({ atMs }) => Date.now() - atMs >= trailMs);
       const data = listed.map(({ atMs, ...order }) =>
         anOrder({ ...order, createdAt: new Date(atMs).toISOString() }),
       );
@@ -148,6 +166,7 @@ async function play(steps: readonly Step[], rules: Rules) {
   const presses: Promise<void>[] = [];
   for (const step of steps) {
     server.listsTrailMs = step.listsTrailMs;
+    server.workMs = step.workMs ?? 50;
     const { side, tradeType, shares, price, pauseMs } = step;
     let { fate } = step;
     pressedAtMs.push(Date.now());
@@ -215,6 +234,7 @@ const aStep: fc.Arbitrary<Step> = fc.record({
   later: aFate,
   pauseMs: someMs(700, 3000, 6000, 12_000, 40_000),
   listsTrailMs: fc.option(someMs(0, 1500, 3500, 9000)),
+  workMs: someMs(50, 50, 4000, 9000),
 });
 
 /** A larger order arrives before the first one, which is then given its refusal. */
@@ -249,16 +269,18 @@ test('whatever the line does, one wish is one order, and the user reads the trut
   await fc.assert(
     fc.asyncProperty(
       fc.array(aStep, { minLength: 2, maxLength: 5 }),
-      fc.record({ refusals: fc.constantFrom('kept' as const, 'fresh' as const) }),
+      fc.constantFrom<Rules>('kept', 'fresh', 'strict'),
       async (steps, rules) => {
         // Refused anew for every press, a key doesn't tell of one that is still on its way.
         const isNever = ({ fate, later }: Step) =>
-          rules.refusals === 'fresh' &&
-          [fate, later].some(({ arrivesAfterMs }) => arrivesAfterMs === LONG_MS);
+          rules === 'fresh' && [fate, later].some(({ arrivesAfterMs }) => arrivesAfterMs === LONG_MS);
         fc.pre(!steps.some(isNever));
         expect(await play(steps, rules)).toEqual([]);
       },
     ),
-    { numRuns: 100, examples: [overtaken, unseen, together].map((steps) => [steps, { refusals: 'kept' }]) },
+    {
+      numRuns: 150,
+      examples: [overtaken, unseen, together].map((steps) => [steps, 'kept']),
+    },
   );
 });

@@ -132,7 +132,7 @@ test('without an answer it is asked for again, and placed once', async () => {
 
 test('where no answer comes through the list tells, also when it trails', async () => {
   server.line = ['lost'];
-  server.listsTrailMs = 18_000;
+  server.listsTrailMs = 16_000;
   expect(await ends(press())).toBe('placed');
   expect(shares()).toEqual([10]);
 });
@@ -176,13 +176,32 @@ test('a no that may be meant for an earlier press is heard again under a new key
   server.line = ['cut'];
   await ends(press());
   server.line = ['refused', 'fine'];
-  expect(await ends(press(20), 500)).toBe('placed');
+  expect(await ends(press(20), 2500)).toBe('placed');
   server.line = ['cut'];
   await pass(1000);
   await ends(press());
   server.line = ['refused'];
-  expect(await ends(press(), 500)).toMatch(/exceed your position limit/);
+  expect(await ends(press(), 2500)).toMatch(/exceed your position limit/);
   expect(shares()).toEqual([20]);
+});
+
+test('a no to a repeat is told soon, and so is the order when the first try arrives all the same', async () => {
+  const tell = jest.fn(() => true);
+  const stop = onLostOrderPlaced(tell);
+  server.line = ['cut', 'refused', 'fine'];
+  expect(await ends(press(), 3000)).toMatch(/exceed your position limit/);
+  await place(asked.find(({ route }) => route === 'POST /v1/trading/orders')!);
+  await pass(12_000);
+  stop();
+  expect(tell).toHaveBeenCalledTimes(1);
+});
+
+test('one that never arrived isn’t looked for long', async () => {
+  server.line = ['cut'];
+  await ends(press());
+  const before = asked.length;
+  await act(async () => jest.advanceTimersByTimeAsync(3_000_000));
+  expect(asked.length - before).toBeLessThan(8);
 });
 
 test('two presses for the same thing take turns, and the second buys nothing', async () => {
@@ -221,6 +240,7 @@ test.each([
   await ends(press());
   server.books[1]!.cancelledWith = bought;
   server.line = [];
+  expect(await ends(press(), 500)).toBe(NETWORK_REQUEST_FAILED_MESSAGE); // nobody can tell
   server.lists = true;
   expect(await ends(press(), 500)).toBe('placed');
   expect(server.books).toHaveLength(bought > 0 ? 2 : 3);

@@ -14,7 +14,6 @@ import { resolveOutcomeIdForSide } from '@/market/money';
 import { SELL, standingShares } from '@/market/orders';
 import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 
-import { areAlike } from './findOrder';
 import { lookForLostOrders, lookForOrder } from './lookForOrders';
 import { buildPlaceOrderBody, type OrderTerms } from './placeOrderBody';
 import { earlierPlaced, readFailure, readRefusal } from './placeOrderTexts';
@@ -93,28 +92,30 @@ function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder)
 }
 
 interface End {
-  /** "earlier": not this order stands, but one that was pressed before. "again": the key is used up. */
-  is: 'own' | 'earlier' | 'again' | 'unknown';
+  /**
+   * "earlier": not this order stands, but one that was pressed before. "again": the key is used up, since servers repeat
+   * an earlier no, or refuse other terms. "doubted": refused, while another try may still be on its way.
+   */
+  is: 'own' | 'earlier' | 'again' | 'doubted' | 'unknown';
   answer: PlaceOrderAnswer;
   row?: OrderRow;
 }
 
 /** What became of the last press under the key. The answer may be that to an earlier one; then the list decides. */
 async function findEnd({ answer, isPlaced, isSure }: ServerAnswer, key: OpenKey): Promise<End> {
-  const { presses } = key;
-  const isAlone = presses.length === 1;
+  const isAlone = key.presses.length === 1;
   if (isPlaced ? isAlone : isPlaced === false && isSure) return { is: 'own', answer };
 
-  const found = await lookForOrder(key, isPlaced !== false, answer.data?.orderId);
+  const found = await lookForOrder(key, answer.data?.orderId);
   if (typeof found !== 'string') {
     const { row, press } = found;
     if (standingShares(row) === 0 && !isAlone) return { is: 'again', answer, row };
-    if (press !== presses.at(-1)) return { is: 'earlier', answer, row };
+    if (press !== key.presses.at(-1)) return { is: 'earlier', answer, row };
     return { is: 'own', answer: isPlaced ? answer : { data: replyFromRow(row) }, row };
   }
-  if (isPlaced) return { is: areAlike(presses) ? 'own' : 'unknown', answer };
-  if (isPlaced === null || found === 'unknown') return { is: 'unknown', answer };
-  return { is: isAlone ? 'own' : 'again', answer };
+  if (isPlaced === false && isAlone) return { is: 'doubted', answer };
+  // A yes may repeat that to an order which was cancelled since.
+  return { is: isPlaced === false && found === 'missing' ? 'again' : 'unknown', answer };
 }
 
 /** For those who would note the order of the press, where another one stands. */
@@ -143,7 +144,8 @@ async function send(order: TradeOrder, body: PlaceOrderRequest, press: Press): P
   });
   await request.catch(() => {}); // its end says more
   if (mine !== getSessionNo()) return UNTOLD;
-  if (end.is !== 'unknown') await closeKey(key, end.row?.orderId ?? end.answer.data?.orderId);
+  if (end.is !== 'unknown' && end.is !== 'doubted')
+    await closeKey(key, end.row?.orderId ?? end.answer.data?.orderId);
   return end.is === 'again' ? send(order, body, press) : readEnd(end, press.shares);
 }
 
@@ -167,8 +169,8 @@ export async function submitTradeOrder(order: TradeOrder): Promise<OrderAnswer> 
   const body = buildPlaceOrderBody(order, outcomeId);
   const press = newPress(body);
   const answer = await takeTurn(press, order.isGame === true, () => send(order, body, press));
-  if (answer.outcome === 'unanswered') void lookForLostOrders();
   if (answer.outcome === 'placed') trackPlaced(order);
+  else void lookForLostOrders();
   return answer;
 }
 

@@ -81,7 +81,7 @@ export function readRefusal(message: unknown): OrderFailure {
 }
 
 /** The server's own words in an error, before anything makes them readable. */
-function rawErrorText(error: unknown): string {
+export function rawErrorText(error: unknown): string {
   if (error instanceof ApiError) return coerceErrorMessageText(error.body) || error.message;
   return error instanceof Error ? error.message : coerceErrorMessageText(error);
 }

@@ -8,15 +8,13 @@ import { newPress, type OpenKey } from './sentOrders';
 
 const YES: PlaceOrderAnswer = { data: coercePlaceOrderReply({ orderId: 'o-1' }) };
 const NO: PlaceOrderAnswer = { data: coercePlaceOrderReply({ ok: false, message: 'POSITION_LIMIT: full' }) };
-const failure = (status: number): PlaceOrderAnswer => ({
-  error: { status, data: new ApiError(`HTTP ${status}`, status) },
+const failure = (status: number, message = `HTTP ${status}`): PlaceOrderAnswer => ({
+  error: { status, data: new ApiError(message, status) },
 });
-const [LOST, WORKED_ON, NO_TOKEN, BUSY] = [0, 409, 401, 429].map(failure) as [
-  PlaceOrderAnswer,
-  PlaceOrderAnswer,
-  PlaceOrderAnswer,
-  PlaceOrderAnswer,
-];
+const LOST = failure(0);
+const WORKED_ON = failure(409, 'A request with this key is in progress');
+const NO_TOKEN = failure(401);
+const BUSY = failure(429);
 
 type Try = [takesMs: number, answer: PlaceOrderAnswer];
 
@@ -34,18 +32,19 @@ const aPress = (ageMs: number) => ({
 });
 
 /** What it comes to, after how many seconds and tries. The last of `script` holds for all further tries. */
-async function send(script: Try[], ...agesMs: number[]) {
+async function send(script: Try[] | (() => Try), ...agesMs: number[]) {
   const key: OpenKey = { idempotencyKey: 'k-1', presses: (agesMs.length > 0 ? agesMs : [0]).map(aPress) };
-  const sentAtMs = Date.now();
+  const sentAtMs = performance.now();
   let tries = 0;
   const once = () => {
-    const [takesMs, answer] = script[Math.min(tries, script.length - 1)]!;
+    const [takesMs, answer] =
+      typeof script === 'function' ? script() : script[Math.min(tries, script.length - 1)]!;
     tries += 1;
     return new Promise<PlaceOrderAnswer>((resolve) => setTimeout(resolve, takesMs, answer));
   };
-  const end = { seconds: 0, isPlaced: null as boolean | null, isSure: false };
+  const end = { seconds: Infinity, isPlaced: null as boolean | null, isSure: false };
   void sendUntilKnown(once, key).then(({ isPlaced, isSure }) =>
-    Object.assign(end, { isPlaced, isSure, seconds: (Date.now() - sentAtMs) / 1000 }),
+    Object.assign(end, { isPlaced, isSure, seconds: (performance.now() - sentAtMs) / 1000 }),
   );
   await jest.advanceTimersByTimeAsync(60_000);
   return { ...end, tries };
@@ -84,9 +83,8 @@ test.each<[string, Try[], { isPlaced: boolean | null; isSure?: boolean; tries?: 
     [9, 9],
   ],
   [
-    'a yes after it was worked on unseen',
+    'a yes after the network’s copy was worked on',
     [
-      [100, LOST],
       [100, WORKED_ON],
       [100, WORKED_ON],
       [100, YES],
@@ -94,14 +92,24 @@ test.each<[string, Try[], { isPlaced: boolean | null; isSure?: boolean; tries?: 
     { isPlaced: true },
     [1, 5],
   ],
+  ['an order that is worked on for long', [[100, WORKED_ON]], { isPlaced: null }, [15, 16]],
   [
-    'a no to each repeat',
+    'a no after a failure',
     [
       [100, LOST],
       [100, NO],
     ],
-    { isPlaced: false, isSure: false },
-    [15, 16],
+    { isPlaced: false, isSure: false, tries: 2 },
+    [0.4, 1],
+  ],
+  [
+    'a no after silence',
+    [
+      [NEVER, LOST],
+      [100, NO],
+    ],
+    { isPlaced: false, isSure: false, tries: 2 },
+    [5, 5.2],
   ],
   [
     'no token for a while',
@@ -142,16 +150,38 @@ test.each<[string, Try[], { isPlaced: boolean | null; isSure?: boolean; tries?: 
   expect(end.seconds).toBeLessThanOrEqual(to);
 });
 
-test('a no counts at once only where no other press has borne the key for long', async () => {
+test('a no may have been meant for an earlier press', async () => {
   expect(await send([[100, NO]], 60_000, 0)).toMatchObject({ isPlaced: false, isSure: false, seconds: 0.1 });
-  expect((await send([[100, NO]], 4000, 0)).seconds).toBeGreaterThan(10);
 });
 
 test('a press whose turn comes late isn’t sent', async () => {
   expect(await send([[100, YES]], 16_000)).toMatchObject({ isPlaced: null, tries: 0 });
 });
 
-test('it stops when the phone is offline', async () => {
-  store.dispatch(networkActions.setNetworkStatus({ isConnected: false, isInternetReachable: false }));
-  expect(await send([[100, LOST]])).toMatchObject({ isPlaced: null, tries: 1 });
+const setOnline = (isOnline: boolean) =>
+  store.dispatch(networkActions.setNetworkStatus({ isConnected: isOnline, isInternetReachable: isOnline }));
+
+test('who presses while offline soon reads so', async () => {
+  setOnline(false);
+  const end = await send([[100, LOST]]);
+  setOnline(true);
+  expect(end).toMatchObject({ isPlaced: null, tries: 1 });
+  expect(end.seconds).toBeLessThan(1);
+});
+
+test.each([
+  ['for a moment costs no order', 4000, true, 5],
+  ['for long ends it', 20_000, null, 6],
+])('a line that goes away %s', async (_case, awayMs, isPlaced, withinSeconds) => {
+  setTimeout(setOnline, 50, false);
+  setTimeout(setOnline, awayMs, true);
+  const backAtMs = Date.now() + awayMs;
+  const end = await send(() => [20, Date.now() < backAtMs ? LOST : YES]);
+  expect(end.isPlaced).toBe(isPlaced);
+  expect(end.seconds).toBeLessThan(withinSeconds);
+});
+
+test('a clock that is set back doesn’t hold the button', async () => {
+  setTimeout(() => jest.setSystemTime(Date.now() - 600_000), 1000);
+  expect((await send([[100, LOST]])).seconds).toBeLessThan(16);
 });

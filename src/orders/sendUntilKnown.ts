@@ -1,20 +1,20 @@
 /** Asks the server to place an order until it answers. It places each key only once, however often it is asked. */
 import type { PlaceOrderAnswer, PlaceOrderReply } from '@/api/trading';
-import { getMaintenanceGate } from '@/core/maintenanceGate';
 import { isOutcomeUnknown } from '@/core/outcome';
 import { getSessionNo } from '@/core/session';
 import { store } from '@/core/store';
 import { pause } from '@/core/store/deadline';
 import { selectIsOffline } from '@/core/store/network';
 
+import { rawErrorText } from './placeOrderTexts';
 import type { OpenKey } from './sentOrders';
 
 /** So long after the press an order may go out, */
 const ASKS_MS = 15_000;
 /** and so long an answer is waited for. */
 const LISTENS_MS = 30_000;
-/** A server that is too busy is asked for so long at most. */
-const BUSY_MS = 5000;
+/** A busy server is asked for so long at most. So is one that is out of reach: a phone soon goes from wifi to mobile data. */
+const PATIENCE_MS = 5000;
 /** A try that is silent for so long is most likely lost. */
 const SILENCE_MS = 5000;
 /** After a failure it is tried again sooner, and then ever later. */
@@ -24,7 +24,7 @@ export interface ServerAnswer {
   answer: PlaceOrderAnswer;
   /** Whether the order was placed; null when nobody knows. */
   isPlaced: boolean | null;
-  /** False for a no that may have been meant for another try, or for another press under the same key. */
+  /** False while another try, or an earlier press under the key, has no answer: a no may have been meant for that one. */
   isSure: boolean;
 }
 
@@ -33,13 +33,16 @@ export const isRefusal = ({ ok, orderId }: PlaceOrderReply) => ok === false && !
 
 function readIsPlaced({ data, error }: PlaceOrderAnswer): boolean | null {
   if (data) return !isRefusal(data);
+  // It works on an earlier request with this key, which may be the network's own copy of this one.
+  const isWorkedOn = error.status === 409 && /in[ -]progress|being processed/i.test(rawErrorText(error.data));
   // A 401 says that the phone could get no new token just now, and nothing of the order.
-  return isOutcomeUnknown(error.data) || error.status === 401 ? null : false;
+  return isWorkedOn || error.status === 401 || isOutcomeUnknown(error.data) ? null : false;
 }
 
 const NO_ANSWER: PlaceOrderAnswer = { error: { status: 0, data: null } };
 
 const isBusy = ({ error }: PlaceOrderAnswer) => error?.status === 429;
+const isOffline = () => selectIsOffline(store.getState());
 
 /** Sends what was pressed last under the key. */
 export async function sendUntilKnown(
@@ -47,46 +50,44 @@ export async function sendUntilKnown(
   { presses }: OpenKey,
 ): Promise<ServerAnswer> {
   const mine = getSessionNo();
+  const startMs = performance.now();
+  // One clock stands still while the phone sleeps, and the other can be set back.
+  const ageMs = () => Math.max(Date.now() - presses.at(-1)!.atMs, performance.now() - startMs);
   const tries: Promise<void>[] = [];
-  const pressedAtMs = presses.at(-1)!.atMs;
   let answer = NO_ANSWER;
-  let asksUntilMs = pressedAtMs + ASKS_MS;
-  let underWay = 0;
-  /** When the last one was sent that has failed without an answer. */
-  let lostAtMs = presses.at(-2)?.atMs ?? 0;
+  let asksUntilMs = ASKS_MS;
+  /** Earlier presses under the key, and tries. */
+  let unanswered = presses.length - 1;
   let isKnown = false;
   let know = () => {};
   const known = new Promise<void>((resolve) => (know = resolve));
+  const askFor = (ms: number) => (asksUntilMs = Math.min(asksUntilMs, ageMs() + ms));
 
   async function tryOnce() {
-    const sentAtMs = Date.now();
-    underWay += 1;
+    unanswered += 1;
     const latest = await once();
-    underWay -= 1;
-    if (isKnown) return;
-    const isPlaced = readIsPlaced(latest);
-    if (isPlaced === null) lostAtMs = Math.max(lostAtMs, sentAtMs);
-    else answer = latest;
-    if (isBusy(latest)) asksUntilMs = Math.min(asksUntilMs, Date.now() + BUSY_MS);
-    // To a repeat a no may only say that an earlier try is being worked on.
-    const isRefused = isPlaced === false && underWay === 0 && Date.now() - lostAtMs >= ASKS_MS;
-    isKnown = isPlaced === true || (isRefused && !isBusy(latest));
+    if (isKnown || readIsPlaced(latest) === null) return;
+    unanswered -= 1;
+    answer = latest;
+    isKnown = !isBusy(latest);
     if (isKnown) know();
+    else askFor(PATIENCE_MS);
   }
 
-  const isCutOff = () =>
-    mine !== getSessionNo() ||
-    (tries.length > 0 && (selectIsOffline(store.getState()) || getMaintenanceGate().active));
-  for (let pauseMs = FIRST_PAUSE_MS; !isKnown && !isCutOff() && Date.now() < asksUntilMs; pauseMs *= 2) {
+  // Who presses while offline reads so at once.
+  const offlineMs = isOffline() ? 0 : PATIENCE_MS;
+  let pauseMs = FIRST_PAUSE_MS;
+  while (!isKnown && mine === getSessionNo() && ageMs() < asksUntilMs) {
     const latest = tryOnce();
     tries.push(latest);
     // Not all phones at once ask a server that has just come back.
     const randomMs = pauseMs * (0.8 + 0.4 * Math.random());
-    const failed = latest.then(() => pause(Math.min(randomMs, asksUntilMs - Date.now())));
+    const failed = latest.then(() => pause(Math.min(randomMs, asksUntilMs - ageMs())));
     await Promise.race([known, failed, pause(SILENCE_MS)]);
+    if (isOffline()) askFor(offlineMs);
+    else pauseMs *= 2;
   }
-  const listensForMs = isCutOff() ? 0 : pressedAtMs + LISTENS_MS - Date.now();
-  await Promise.race([known, Promise.all(tries), pause(listensForMs)]);
-  const isSure = underWay === 0 && lostAtMs === 0;
+  await Promise.race([known, Promise.all(tries), pause(isOffline() ? 0 : LISTENS_MS - ageMs())]);
+  const isSure = unanswered === 0;
   return { answer, isPlaced: isBusy(answer) && !isSure ? null : readIsPlaced(answer), isSure };
 }
