@@ -195,7 +195,9 @@ export interface CasinoHistoryQuery {
 async function withTime(call: () => Promise<OperationResult>): Promise<OperationResult> {
   const askedMs = Date.now();
   const answer = await call();
-  noteServersTime(readTimeMs(answer.response.headers.get('Date')), askedMs, 1000);
+  const { headers } = answer.response;
+  // A copy that was kept on the way has an age, and the time of when it was made.
+  if (!headers.has('Age')) noteServersTime(readTimeMs(headers.get('Date')), askedMs, 1000);
   return answer;
 }
 

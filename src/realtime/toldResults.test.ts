@@ -72,6 +72,29 @@ test('each of two games that end together is told once, whoever tells it', async
   expect(toast.mock.calls).toEqual([[5000]]);
 });
 
+test('of two games that end together each is told, also where one of the lists has it later', async () => {
+  list({ coin: { 1: [running] }, dice: { 1: [aBet] } });
+  noteBet('coin', '1');
+  noteBet('dice', '1');
+  [2000, 5000].forEach(pay);
+  await pass(1500);
+  list({ coin: { 1: [{ ...aBet, payout: '25.00' }] }, dice: { 1: [aBet] } });
+  await pass(10_000);
+  expect(toast.mock.calls).toEqual([[5000], [2500]]);
+});
+
+test('a bet that was never placed is not looked for without an end', async () => {
+  const requests = list({ coin: {} });
+  noteBet('coin', '1');
+  for (let roundNo = 1; roundNo <= 12; roundNo += 1) {
+    noteBet('dice', String(roundNo));
+    tellAtTable('dice', String(roundNo));
+  }
+  pay(0);
+  await pass(10_000);
+  expect(requests).toHaveLength(0);
+});
+
 test('news that is faster than the list, or of a bet that the table has told, gives away no later round', async () => {
   list({ coin: { 1: [aBet], 2: [running] }, dice: { 7: [running] } });
   noteBet('coin', '1');
@@ -89,7 +112,7 @@ test('news that is faster than the list, or of a bet that the table has told, gi
 describe('news that nobody has read', () => {
   const comeBack = async (tellMissed = tellMissedBets) => {
     const told = tellMissed(tell);
-    await pass(1000);
+    await pass(10_000);
     await told;
   };
   beforeEach(() => noteBet('coin', '1'));
@@ -105,6 +128,15 @@ describe('news that nobody has read', () => {
     await comeBack();
     await comeBack();
     expect(toast.mock.calls.flat()).toEqual(told);
+  });
+
+  test('who comes back before the list has the result is told as soon as it does', async () => {
+    list({ coin: { 1: [running] } });
+    void tellMissedBets(tell);
+    await pass(1000);
+    list({ coin: { 1: [aBet] } });
+    await pass(2000);
+    expect(toast.mock.calls).toEqual([[5000]]);
   });
 
   test('what a toast told to an empty room is told again, and what the table has told is not', async () => {

@@ -14,10 +14,9 @@ import { deferWhileRolling } from './rollGate';
 
 /** Each bet on a round is paid by itself; together they are one sum. */
 const SUM_MS = 1000;
-/** The list can trail the news, and the line can fail. */
-const LOOK_AGAIN_MS = [0, 2000, 5000];
-const TABLE_ASKS_MS = 400;
-/** A bet that was never placed may wait here for a result. */
+/** A table in front asks for the same, a moment after the return. The list can trail the news, and the line can fail. */
+const LOOKS_MS = [400, 2000, 5000];
+/** A bet that was never placed waits for its result until so many later rounds were bet on. */
 const MOST_ROUNDS = 12;
 
 /** Tells what was paid by a toast. False when nobody is there to read it. */
@@ -25,9 +24,11 @@ type Tell = (paidMinor: number) => boolean;
 
 const nameOf = (game: string, roundNo: string) => `${game} ${roundNo}`;
 
-/** Rounds that were bet on here, until the user knows how they went. */
-let untold: readonly string[] = [];
-const toldBy = createModuleStore<ReadonlyMap<string, 'table' | 'toast'>>(new Map());
+/** The last rounds that were bet on here, and who has told the user how they went. */
+const rounds = createModuleStore<ReadonlyMap<string, 'table' | 'toast' | null>>(new Map());
+const isUntold = (round: string) => rounds.get().get(round) === null;
+const listUntold = () => [...rounds.get().keys()].filter(isUntold);
+
 const memory = createUserMemory('@velun/untold_bet');
 let restoring: Promise<void> | null = null;
 let sum: { paidMinor: number; timer: ReturnType<typeof setTimeout> } | null = null;
@@ -35,41 +36,35 @@ let sum: { paidMinor: number; timer: ReturnType<typeof setTimeout> } | null = nu
 onSignOut(() => {
   clearTimeout(sum?.timer);
   sum = null;
-  untold = [];
-  toldBy.set(new Map());
+  rounds.set(new Map());
 });
 
 const restore = () =>
-  (restoring ??= memory.read().then(({ rounds }) => {
-    const earlier = readTexts(rounds).filter((round) => !untold.includes(round) && !toldBy.get().has(round));
-    untold = [...earlier, ...untold];
+  (restoring ??= memory.read().then((kept) => {
+    const earlier = readTexts(kept.rounds).map((round) => [round, null] as const);
+    rounds.set(new Map([...earlier, ...rounds.get()]));
   }));
 
-async function keep() {
+async function note(names: readonly string[], teller: 'table' | 'toast' | null) {
+  const noted = new Map([...rounds.get(), ...names.map((round) => [round, teller] as const)]);
+  rounds.set(new Map([...noted].slice(-MOST_ROUNDS)));
   const mine = getSessionNo();
   await restore();
-  if (mine === getSessionNo()) await memory.write({ rounds: untold });
-}
-
-function setTold(rounds: readonly string[], teller: 'table' | 'toast') {
-  untold = untold.filter((round) => !rounds.includes(round));
-  toldBy.set(new Map([...toldBy.get(), ...rounds.map((round) => [round, teller] as const)]));
-  void keep();
+  if (mine === getSessionNo()) await memory.write({ rounds: listUntold() });
 }
 
 /** A bet was placed here. */
 export function noteBet(game: string, roundNo: string): void {
   const round = nameOf(game, roundNo);
-  if (untold.includes(round) || toldBy.get().has(round)) return;
-  untold = [...untold, round].slice(-MOST_ROUNDS);
-  void keep();
+  if (!rounds.get().has(round)) void note([round], null);
 }
 
 /** A table in front tells the result now. */
-export const tellAtTable = (game: string, roundNo: string): void => setTold([nameOf(game, roundNo)], 'table');
+export const tellAtTable = (game: string, roundNo: string): void =>
+  void note([nameOf(game, roundNo)], 'table');
 
 export const useWasToldByToast = (game: string, roundNo: string | undefined): boolean =>
-  useModuleStore(toldBy).get(nameOf(game, roundNo ?? '')) === 'toast';
+  useModuleStore(rounds).get(nameOf(game, roundNo ?? '')) === 'toast';
 
 /** What the round has paid, in paise; null while that isn't settled. */
 function paidBy({ settledAt, bets }: CasinoMyRound): number | null {
@@ -94,26 +89,37 @@ async function readSettled(game: string) {
   });
 }
 
-/** Tells of all rounds that are over and that nobody has told yet, as one sum. False when there was none. */
+/** Tells of all rounds that are over and that nobody has told yet, as one sum. False when nobody is there to read it. */
 async function tellSettled(tell: Tell): Promise<boolean> {
   const mine = getSessionNo();
-  const games = new Set(untold.map((round) => round.split(' ')[0]!));
+  const games = new Set(listUntold().map((round) => round.split(' ')[0]!));
   const settled = (await Promise.all([...games].map(readSettled))).flat();
-  if (mine !== getSessionNo()) return true;
-  const stillUntold = () => settled.filter(({ round }) => untold.includes(round));
-  if (stillUntold().length === 0) return false;
+  if (mine !== getSessionNo()) return false;
+  let isRead = true;
   deferWhileRolling(() => {
-    const over = stillUntold(); // a table may have told some meanwhile
+    const over = settled.filter(({ round }) => isUntold(round)); // a table may have told some meanwhile
     const news = over.filter((row) => !row.isEven);
     const paidMinor = news.reduce((paid, row) => paid + row.paidMinor, 0);
-    if (over.length > 0 && (news.length === 0 || tell(paidMinor))) {
-      setTold(
-        over.map(({ round }) => round),
-        'toast',
-      );
-    }
+    isRead = news.length === 0 || tell(paidMinor);
+    const names = over.map(({ round }) => round);
+    if (isRead && names.length > 0) void note(names, 'toast');
   });
-  return true;
+  return isRead;
+}
+
+/** `paidMinor`: what the news say that led here. */
+async function lookForResults(tell: Tell, paidMinor?: number): Promise<void> {
+  const mine = getSessionNo();
+  await restore();
+  if (mine !== getSessionNo()) return;
+  // Nothing was bet on here: it is news of another phone's bet.
+  if (paidMinor !== undefined && rounds.get().size === 0) tell(paidMinor);
+  // Any of these may be over, and more than one: the lists of two games don't have the news at the same time.
+  const meant = listUntold();
+  for (const waitMs of LOOKS_MS) {
+    await new Promise((resolve) => setTimeout(resolve, waitMs));
+    if (mine !== getSessionNo() || !meant.some(isUntold) || !(await tellSettled(tell))) return;
+  }
 }
 
 /** A bet was paid, be it with nothing. */
@@ -122,27 +128,12 @@ export function tellBetOver(paidMinor: number, tell: Tell): void {
     sum.paidMinor += paidMinor;
     return;
   }
-  const tellSum = async () => {
-    const mine = getSessionNo();
-    const paid = sum?.paidMinor ?? 0;
+  const tellSum = () => {
+    void lookForResults(tell, sum?.paidMinor);
     sum = null;
-    await restore();
-    if (mine !== getSessionNo()) return;
-    // Nothing was bet on here: it is news of another phone's bet.
-    if (untold.length === 0 && toldBy.get().size === 0) tell(paid);
-    for (const waitMs of LOOK_AGAIN_MS) {
-      await new Promise((resolve) => setTimeout(resolve, waitMs));
-      if (mine !== getSessionNo() || untold.length === 0 || (await tellSettled(tell))) return;
-    }
   };
-  sum = { paidMinor, timer: setTimeout(() => deferWhileRolling(() => void tellSum()), SUM_MS) };
+  sum = { paidMinor, timer: setTimeout(() => deferWhileRolling(tellSum), SUM_MS) };
 }
 
 /** For when the line or the user is back: news may have gone by meanwhile. */
-export async function tellMissedBets(tell: Tell): Promise<void> {
-  const mine = getSessionNo();
-  await restore();
-  // A table in front asks for the same, a moment after the return.
-  await new Promise((resolve) => setTimeout(resolve, TABLE_ASKS_MS));
-  if (mine === getSessionNo() && untold.length > 0) await tellSettled(tell);
-}
+export const tellMissedBets = (tell: Tell): Promise<void> => lookForResults(tell);

@@ -29,3 +29,12 @@ test.each([
   table.rerender(tell(8, sinceMs, 7));
   expect(table.result.current).toBe(flies);
 });
+
+test('nor does one that ended while the servers told of no round', () => {
+  const useFlight = (meta: ReturnType<typeof tell> | null) =>
+    useCrashFlight(meta, roundTiming(meta, Date.now()), 'open', false).flightRound;
+  const table = renderHook(useFlight, { initialProps: tell(7, 40_000, 6) as ReturnType<typeof tell> | null });
+  table.rerender(null);
+  table.rerender(tell(9, 20_000, 8));
+  expect(table.result.current).toBeNull();
+});

@@ -65,7 +65,7 @@ export function useCrashFlight(
   const [flown, setFlown] = useState<ReadonlySet<string> | null>(null);
   const [lastNo, setLastNo] = useState<string | null>(null);
   const currentNo = meta?.currentRound?.roundNo ?? null;
-  if (currentNo !== lastNo) setLastNo(currentNo);
+  if (currentNo !== null && currentNo !== lastNo) setLastNo(currentNo);
   const isLate = useTimeAt(meta) - parseClock(meta?.currentRound?.opensAt) > RESULT_HOLD_MS;
   const isMissed = newest?.roundNo !== lastNo || (isLate && lastNo !== currentNo);
   const wasAway = newest !== null && isMissed && isAtLeast(newest.roundNo, lastNo);

@@ -1,3 +1,5 @@
+import { noteServersTime } from '@/core/serversTime';
+
 import { chaseOpen, chaseRoll } from './chase';
 
 const mockListeners = new Set<(active: boolean) => void>();
@@ -41,4 +43,16 @@ test.each([
   expect(asked).toEqual(expected);
   cancel();
   expect(mockListeners.size).toBe(0);
+});
+
+test('answers that tell different times are not asked for without a pause', () => {
+  const asked: number[] = [];
+  const cancel = chaseRoll(90_000, () => {
+    asked.push(Date.now() - 100_000);
+    const aheadMs = asked.length % 2 === 0 ? 0 : 3000;
+    setTimeout(() => noteServersTime(Date.now() - aheadMs, Date.now()), 100);
+  });
+  jest.advanceTimersByTime(3000);
+  cancel();
+  expect(asked).toHaveLength(3);
 });

@@ -17,13 +17,14 @@ function chase(firstAtMs: number, retryMs: number, ask: () => void): () => void 
     if (triesLeft > 0) cancel = runAt(getServerNowMs() + retryMs, attempt);
     ask();
   };
-  const begin = () => {
+  const begin = (atMs: number) => {
     cancel();
     triesLeft = MAX_TRIES;
-    cancel = runAt(firstAtMs, attempt);
+    cancel = runAt(atMs, attempt);
   };
-  begin();
-  const stopWatching = onClockAheadChange(begin); // by a wrong clock it began too early or too late
+  begin(firstAtMs);
+  // By a wrong clock it began too early or too late. The answer that told so is new itself.
+  const stopWatching = onClockAheadChange(() => begin(Math.max(firstAtMs, getServerNowMs() + retryMs)));
   return () => {
     stopWatching();
     cancel();

@@ -78,9 +78,14 @@ test.each([-300_000, -30_000, 0, 30_000, 60_000, 300_000])(
   },
 );
 
-test('a table whose phone was set meanwhile learns the time by its own answer', async () => {
+test.each<[string, number, Record<string, string>]>([
+  ['learns the time by its own answer', 120_000, {}],
+  ['learns none from a copy that was kept on the way', 140_000, { Age: '20' }],
+])('a table whose phone was set meanwhile %s', async (_case, agoMs, more) => {
   const headers = jest.spyOn(Response.prototype, 'headers', 'get');
-  headers.mockImplementation(() => new Headers({ Date: new Date(Date.now() - 120_000).toUTCString() }));
+  headers.mockImplementation(
+    () => new Headers({ Date: new Date(Date.now() - agoMs).toUTCString(), ...more }),
+  );
   expect((await openTable(120_000)).says()).toEqual(['open', expect.stringMatching(/^0:(39|40)$/)]);
   headers.mockRestore();
 });

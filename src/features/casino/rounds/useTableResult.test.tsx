@@ -1,7 +1,7 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 
 import { serve } from '@/auth/fakeServer.fixture';
-import { clearUserMemories } from '@/core/session';
+import { changeSession, clearUserMemories } from '@/core/session';
 import { store } from '@/core/store';
 import { recordBet } from '@/core/store/casinoBets';
 import { StoreProviders } from '@/core/store/StoreProviders';
@@ -48,6 +48,7 @@ beforeAll(() => {
 });
 beforeEach(() => {
   jest.setSystemTime(START);
+  changeSession();
   clearUserMemories();
   noteBet('coin_toss', '7');
   serve({ 'GET /v1/casino/coin_toss/my-rounds': { body: { data: [ROUND] } } });
