@@ -15,6 +15,7 @@ import { anOrder } from '../../sandbox/samples/trading';
 import { lookForLostOrders, onLostOrderPlaced } from './lookForOrders';
 import { getPendingPlacedOrdersSnapshot } from './pendingOrders';
 import { type OrderAnswer, submitTradeOrder } from './placeOrder';
+import { newPress, takeTurn } from './sentOrders';
 import { usePlaceOrderMutation } from './usePlaceOrderMutation';
 
 /** What the line makes of a request: "lost" is carried out without an answer, "cut" never arrives. */
@@ -212,6 +213,14 @@ test('two presses for the same thing take turns, and the second buys nothing', a
   expect(await ends(first, 2500)).toBe('placed');
   expect(await ends(second, 0)).toBe(EARLIER);
   expect(shares()).toEqual([10]);
+});
+
+test('an error that nobody foresaw doesn’t hold up the next order for the same', async () => {
+  const thing = { marketNo: '101', outcomeId: '101-yes', tradeType: BUY } as const;
+  const body = { ...thing, orderType: 'limit', shares: 10, expiresAt: null };
+  const fail = () => Promise.reject(new Error('unforeseen'));
+  await expect(takeTurn(newPress(body), false, fail)).rejects.toThrow('unforeseen');
+  expect(await ends(press(), 500)).toBe('placed');
 });
 
 test('who taps on after a slow no is told it again, and buys nothing', async () => {

@@ -128,8 +128,9 @@ export function noteNews(press: Press, answer: OrderAnswer) {
   const { shares } = answer;
   // An order that stands is news to whoever trades in its market; of one that failed, whoever has changed it has read.
   const about = shares === undefined ? `${thingOf(press)} ${press.shares}` : press.marketNo;
-  news.set(about, shares === undefined ? answer : earlierPlaced(shares));
-  setTimeout(() => news.delete(about), READING_MS);
+  const told = shares === undefined ? answer : earlierPlaced(shares);
+  news.set(about, told);
+  setTimeout(() => news.get(about) === told && news.delete(about), READING_MS);
 }
 
 /**
@@ -145,8 +146,7 @@ export async function takeTurn(press: Press, isGame: boolean, order: () => Promi
     return before?.shares === undefined ? order() : earlierPlaced(before.shares);
   });
   turns.set(thing, turn);
-  const answer = await turn;
-  if (turns.get(thing) === turn) turns.delete(thing);
+  const answer = await turn.finally(() => turns.get(thing) === turn && turns.delete(thing));
   const isNews = answer.outcome === 'heldBack' || Date.now() - press.atMs > SLOW_MS;
   if (isNews && answer !== UNTOLD) noteNews(press, answer);
   return answer;

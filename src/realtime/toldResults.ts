@@ -7,6 +7,7 @@ import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { readAmount, readTexts } from '@/core/read';
 import { getSessionNo, onSignOut } from '@/core/session';
 import { store } from '@/core/store';
+import { pause } from '@/core/store/deadline';
 import { createUserMemory } from '@/core/store/userMemory';
 import { rupeesToMinor } from '@/market/money';
 
@@ -117,7 +118,7 @@ async function lookForResults(tell: Tell, paidMinor?: number): Promise<void> {
   // Any of these may be over, and more than one: the lists of two games don't have the news at the same time.
   const meant = listUntold();
   for (const waitMs of LOOKS_MS) {
-    await new Promise((resolve) => setTimeout(resolve, waitMs));
+    await pause(waitMs);
     if (mine !== getSessionNo() || !meant.some(isUntold) || !(await tellSettled(tell))) return;
   }
 }
