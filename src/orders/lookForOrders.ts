@@ -28,11 +28,13 @@ async function lookOnce({ presses }: OpenKey, orderId?: string | null) {
 }
 
 /** The order that stands under a key whose last press has just been sent, by its number if that is known. */
-export async function lookForOrder(key: OpenKey, orderId?: string | null) {
+export async function lookForOrder(key: OpenKey, orderId?: string | null, looks = orderId ? 4 : 2) {
   const found = await lookOnce(key, orderId);
-  if (found !== 'missing') return found;
+  // With a number it was placed, so it will be listed.
+  const isFinal = orderId ? typeof found !== 'string' : found !== 'missing';
+  if (isFinal || looks === 1) return found;
   await pause(TRAILS_MS);
-  return lookOnce(key, orderId);
+  return lookForOrder(key, orderId, looks - 1);
 }
 
 type TellPlaced = (order: OrderRow) => boolean;

@@ -163,11 +163,15 @@ test.each([
   expect(shares()).toEqual([10, 5, qty]);
 });
 
-test('one that never arrived goes out with the next press, as that one wants it', async () => {
+test.each([
+  ['and is told at once', 0, 500],
+  ['and is told once a list that fails at first, and then trails, has it', 4000, 5000],
+])('one that never arrived goes out as the next press wants it, %s', async (_case, trailMs, withinMs) => {
   server.line = ['cut'];
   expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
-  server.line = [];
-  expect(await ends(press(20), 500)).toBe('placed');
+  Object.assign(server, { line: [], listsTrailMs: trailMs, lists: trailMs === 0 });
+  setTimeout(() => (server.lists = true), 1000);
+  expect(await ends(press(20), withinMs)).toBe('placed');
   expect(shares()).toEqual([20]);
   const keys = asked.flatMap(({ headers }) => headers['idempotency-key'] ?? []);
   expect(new Set(keys).size).toBe(1);
@@ -190,7 +194,7 @@ test('a no to a repeat is told soon, and so is the order when the first try arri
   const tell = jest.fn(() => true);
   const stop = onLostOrderPlaced(tell);
   server.line = ['cut', 'refused', 'fine'];
-  expect(await ends(press(), 3000)).toMatch(/exceed your position limit/);
+  expect(await ends(press(), 2000)).toMatch(/exceed your position limit/);
   await place(asked.find(({ route }) => route === 'POST /v1/trading/orders')!);
   await pass(12_000);
   stop();
@@ -249,7 +253,7 @@ test.each([
   await ends(press());
   server.books[1]!.cancelledWith = bought;
   server.line = [];
-  expect(await ends(press(), 500)).toBe(NETWORK_REQUEST_FAILED_MESSAGE); // nobody can tell
+  expect(await ends(press(), 6000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE); // nobody can tell
   server.lists = true;
   expect(await ends(press(), 500)).toBe('placed');
   expect(server.books).toHaveLength(bought > 0 ? 2 : 3);

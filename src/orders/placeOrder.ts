@@ -72,13 +72,15 @@ function failed(
   return { outcome, failure };
 }
 
+/** Null where the server doesn't tell it. */
+export const readOrderFill = ({ matchedShares, fillPrice, cost }: PlaceOrderReply): OrderFill | null =>
+  matchedShares === null ? null : { matchedShares, fillPrice, cost };
+
 function readReply(reply: PlaceOrderReply, shares: number): OrderAnswer {
-  const { orderId, matchedShares, fillPrice, cost } = reply;
   if (isRefusal(reply)) return failed('refused', readRefusal(reply.message));
   const message = i18n.t('trading.selfMatchPrevented');
   if (reply.stpCancelled) return failed('refused', { message, isRiskRejected: false }, 'stp');
-  const fill = matchedShares === null ? null : { matchedShares, fillPrice, cost }; // not all servers tell it
-  return { outcome: 'placed', shares, orderId, fill };
+  return { outcome: 'placed', shares, orderId: reply.orderId, fill: readOrderFill(reply) };
 }
 
 function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder) {

@@ -66,9 +66,12 @@ export function formatPlaceOrderRejectText(text: string): string {
   return getErrorMessage(reason);
 }
 
+/** Whether the account's safety checks have refused it. */
+export const isRiskOrderRejectedText = (text: string): boolean => text.trim().startsWith(RISK);
+
 const withRisk = (message: string, rawText: string): OrderFailure => ({
   message,
-  isRiskRejected: rawText.trim().startsWith(RISK),
+  isRiskRejected: isRiskOrderRejectedText(rawText),
 });
 
 /** For the `message` of an answer that refuses. */

@@ -150,6 +150,22 @@ test.each<[string, Try[], { isPlaced: boolean | null; isSure?: boolean; tries?: 
   expect(end.seconds).toBeLessThanOrEqual(to);
 });
 
+test.each([
+  ['The order is being processed', true],
+  ['Duplicate request', true],
+  ['A request is outstanding for this Idempotency-Key', true],
+  ['There is an outstanding request', true],
+  ['This market is suspended. Try again in a moment.', false],
+  ['You have too many outstanding orders', false],
+  ['This idempotency key was used with different parameters', false],
+])('a 409 that says "%s" is asked about again: %s', async (message, isAskedAgain) => {
+  const end = await send([
+    [100, failure(409, message)],
+    [100, YES],
+  ]);
+  expect(end).toMatchObject({ isPlaced: isAskedAgain, tries: isAskedAgain ? 2 : 1 });
+});
+
 test('a no may have been meant for an earlier press', async () => {
   expect(await send([[100, NO]], 60_000, 0)).toMatchObject({ isPlaced: false, isSure: false, seconds: 0.1 });
 });

@@ -31,10 +31,17 @@ export interface ServerAnswer {
 /** With an order number it was placed, whatever else the answer says. */
 export const isRefusal = ({ ok, orderId }: PlaceOrderReply) => ok === false && !orderId;
 
+/**
+ * In these words a server refuses a repeated request. A key that was used with different terms, and too many outstanding
+ * orders, refuse for good.
+ */
+const REPEATED =
+  /in[ -]progress|being processed|duplicate request|idempotency[ -]key(?!.*different)|request.*outstanding|outstanding request/i;
+
 function readIsPlaced({ data, error }: PlaceOrderAnswer): boolean | null {
   if (data) return !isRefusal(data);
   // It works on an earlier request with this key, which may be the network's own copy of this one.
-  const isWorkedOn = error.status === 409 && /in[ -]progress|being processed/i.test(rawErrorText(error.data));
+  const isWorkedOn = error.status === 409 && REPEATED.test(rawErrorText(error.data));
   // A 401 says that the phone could get no new token just now, and nothing of the order.
   return isWorkedOn || error.status === 401 || isOutcomeUnknown(error.data) ? null : false;
 }

@@ -1,7 +1,7 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { type FakeAnswer, type FakeRequest, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { type FakeAnswer, type FakeRequest, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { userApi } from '@/core/requestCache';
 import { ToastContext } from '@/core/show';
@@ -138,6 +138,33 @@ test('a refused change leaves what the server has', async () => {
   await act(() => result.current.toggle('stop_loss', false));
   await settle();
   expect(result.current.stopLoss).toMatchObject({ enabled: false, automationNo: null, status: null });
+});
+
+test.each<[string, FakeAnswer, string]>([
+  ['refused', THROUGH, 'Last trade is already at or below this Stop Loss price.'],
+  ['lost', OFFLINE, 'Network request failed, please check your network'],
+])('who sets a leg or switches one off is told that it was %s', async (_case, answer, told) => {
+  const wanted = { triggerPrice: '6.10', shares: 30 };
+  automations = [aStopLoss(wanted)];
+  const { result } = await openLegs();
+  await act(() => result.current.toggle('book_profit', true));
+  refusal = answer;
+  automations.push(
+    anAutomation({ ...wanted, status: 'cancelled' }),
+    anAutomation({ ...wanted, outcomeId: '101-no' }),
+    anAutomation({ ...wanted, shares: 20 }),
+    anAutomation({ ...wanted, triggerPrice: '6.20' }),
+  );
+  const isSet = jest.fn();
+  act(() => void result.current.applyAttach().then(isSet));
+  await settle(9000);
+  expect(isSet).toHaveBeenCalledWith(false);
+  expect(toast.show.mock.calls).toEqual([[told, 'error']]);
+
+  act(() => void result.current.toggle('stop_loss', false));
+  await settle(9000);
+  expect(toast.show).toHaveBeenCalledTimes(2);
+  expect(result.current.stopLoss.enabled).toBe(true);
 });
 
 test('an older list does not undo a change that is under way', async () => {

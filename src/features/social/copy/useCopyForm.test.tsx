@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { type FakeAnswer, type FakeRequest, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
+import { type FakeAnswer, type FakeRequest, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { userApi } from '@/core/requestCache';
 import { currentAppAlert, dismissAppAlert, ToastContext } from '@/core/show';
@@ -141,6 +141,16 @@ test('nobody begins to copy before it is known whom they copy', async () => {
   expect(form.current.failure).toMatchObject({ message: 'Not now.' });
   await act(() => form.current.save());
   expect(sent(SAVE)).toEqual([]);
+});
+
+test('a new limit that is lost on its way is not called saved', async () => {
+  rows = [STORED];
+  const form = await open({ [SAVE]: OFFLINE });
+  act(() => form.current.change({ cap: pickReady(5000) }));
+  act(() => void form.current.save());
+  await act(async () => jest.advanceTimersByTimeAsync(9000)); // the list goes on naming the old one
+  expect(show.mock.calls).toEqual([['Network request failed, please check your network', 'error']]);
+  expect(form.current.terms.cap.value).toBe(5000);
 });
 
 test('terms that were set on another phone are those to change', async () => {

@@ -94,7 +94,7 @@ afterEach(async () => {
   jest.clearAllMocks();
 });
 
-test('an address mended while the withdrawal is on its way stays as it was sent', async () => {
+test('an address mended while the withdrawal is on its way stays as it was sent, and goes to no bank', async () => {
   const answer = later(PAY);
   await open('payout');
   press('Crypto wallet');
@@ -107,9 +107,13 @@ test('an address mended while the withdrawal is on its way stays as it was sent'
   expect(address()).toHaveDisplayValue(ADDRESS);
   await answer({ status: 400, body: { message: 'Not now' } });
   screen.getByText('Not now');
-  expect(sent()).toEqual([expect.objectContaining({ cryptoAddress: ADDRESS })]);
-  fireEvent.changeText(address(), '');
-  expect(address()).toHaveDisplayValue('');
+  fireEvent.changeText(address(), ADDRESS.replace('TQn', 'TXn'));
+  expect(address()).not.toHaveDisplayValue(ADDRESS);
+  press('Bank');
+  press('Withdraw ₹1,000');
+  await settle();
+  const toBank = { direction: 'payout', amount: '1000.00', source: 'opinion', returnUrl: expect.any(String) };
+  expect(sent()).toEqual([{ ...toBank, provider: 'cipherbc', cryptoAddress: ADDRESS }, toBank]);
 });
 
 test('₹5,000 pressed while a page for ₹500 is asked for changes neither amount nor coupon', async () => {
