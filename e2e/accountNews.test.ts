@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { deposit } from '../sandbox/payments';
+import { copyLeaderOf, follow } from '../sandbox/people';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
@@ -79,4 +80,28 @@ test('the page for a new PIN takes the place of an open sheet', async ({ page, s
   tell();
   await page.waitForURL('**/set-pin');
   await expect(button(page, 'Trade')).toHaveCount(0);
+});
+
+test('earnings and followers are right where their news comes in, and what is being typed stays', async ({
+  page,
+  servers,
+}) => {
+  const { world } = servers;
+  const account = await signedIn(page, servers, '+919000000604');
+  await openApp(page, '/profile/copy');
+  const fee = page.getByRole('textbox', { name: 'Your fee on copier wins' });
+  await fee.fill('7');
+  await expect.poll(() => servers.live.hasSubscribers('user', String(account.id))).toBe(true);
+  copyLeaderOf(account).earned += 279;
+  const payload = { amountMinor: 279, rewardFor: 'a copied trade' };
+  world.tellUser({ account, eventType: 'BONUS_CREDIT', market: null, payload });
+  await page.getByText('₹2.79', { exact: true }).waitFor();
+  await expect(fee).toHaveValue('7');
+
+  await openApp(page, '/profile');
+  await button(page, /^0 Followers/i).waitFor();
+  await expect.poll(() => servers.live.hasSubscribers('user', String(account.id))).toBe(true);
+  follow(someone(servers), account);
+  world.tellUser({ account, eventType: 'USER_FOLLOWED', market: null, payload: {} });
+  await button(page, /^1 Followers/i).waitFor();
 });

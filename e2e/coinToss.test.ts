@@ -177,7 +177,8 @@ test('the last toss before a pause is told like any other', async ({ page, serve
   }
 });
 
-const toast = (page: Page) => page.getByText(/^(You won ₹[\d.]+|Better luck next time)$/);
+const toast = (page: Page) =>
+  page.getByTestId('toasts').getByText(/^(You (won|got back) ₹[\d.]+|Better luck next time)$/);
 
 for (const aheadMs of [-30_000, 300_000]) {
   test(`a phone that is ${aheadMs / 1000} s ahead has all the time to bet, and its table tells the toss`, async ({

@@ -117,3 +117,22 @@ test('on a slow phone, too, Back leads to the search as it was left', async ({ p
   await page.waitForURL(/search/);
   await expect(field).toHaveValue('rain in Mumbai');
 });
+
+test('a search that stays open has other markets once those it found have ended', async ({
+  page,
+  servers,
+}) => {
+  await openApp(page, '/search');
+  await page.getByRole('textbox', { name: 'Search' }).fill('At 8:');
+  await page.clock.fastForward(300);
+  await page
+    .getByText(/^At 8:15 pm/)
+    .first()
+    .waitFor();
+  servers.advance(21 * 60_000);
+  await page.clock.setSystemTime(servers.now());
+  await page
+    .getByText(/^At 8:45 pm/)
+    .first()
+    .waitFor();
+});

@@ -102,6 +102,8 @@ export const invalidateProfilePages = () =>
     { type: TAG.ProfilePositions },
   );
 export const invalidateMarketFilters = () => lists(TAG.MarketFilters);
+/** What copied trades have paid their leader. */
+export const invalidateCopyEarnings = () => lists(TAG.CopyLeader);
 export const invalidateAffiliateQueries = () => lists(TAG.Affiliate);
 export const invalidateAffiliateCelebration = () =>
   invalidate({ type: TAG.Affiliate, id: 'CELEBRATION' }, { type: TAG.Affiliate, id: 'LIST' });
@@ -171,8 +173,16 @@ const CLOSES_NO_POSITION = [
   'DEPOSIT_CONFIRMED',
   'REFERRAL_BONUS_CREDIT',
   'BONUS_CREDIT',
+  'USER_FOLLOWED',
   'AFFILIATE_APPROVED',
 ];
+
+/** Beside the account. After any other event these pages would be asked for again under their reader, for nothing. */
+const ALSO_STALE = new Map([
+  ['BONUS_CREDIT', invalidateCopyEarnings],
+  ['USER_FOLLOWED', () => invalidate(...followInvalidateTags())],
+  ['AFFILIATE_APPROVED', invalidateAffiliateCelebration],
+]);
 
 export function invalidateAfterUserEvent(eventType: string): void {
   const labels = userEventInvalidationLabels(eventType);
@@ -180,7 +190,7 @@ export function invalidateAfterUserEvent(eventType: string): void {
     if (labels !== 'fallback') for (const label of labels) INVALIDATORS[label]();
     else if (CLOSES_NO_POSITION.includes(eventType)) invalidateAccountLists();
     else invalidateAccountQueries();
-    if (eventType === 'AFFILIATE_APPROVED') invalidateAffiliateCelebration();
+    ALSO_STALE.get(eventType)?.();
   });
 }
 

@@ -17,7 +17,7 @@ jest.mock('@react-native-async-storage/async-storage', () => ({
 
 const START = Date.parse('2028-01-07T14:40:00Z');
 const toast = jest.fn();
-const tell = (paidMinor: number) => toast(paidMinor) as boolean;
+const tell = (...sums: [paidMinor: number, stakedMinor?: number]) => toast(...sums) as boolean;
 const pay = (paidMinor: number) => tellBetOver(paidMinor, tell);
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
@@ -57,7 +57,7 @@ test.each<[string, () => Promise<void> | void, number[]]>([
 ])('payments for what was bet on another phone %s', async (_case, play, toasts) => {
   await play();
   await pass(2000);
-  expect(toast.mock.calls.flat()).toEqual(toasts);
+  expect(toast.mock.calls).toEqual(toasts.map((paidMinor) => [paidMinor]));
 });
 
 test('each of two games that end together is told once, whoever tells it', async () => {
@@ -69,7 +69,7 @@ test('each of two games that end together is told once, whoever tells it', async
   await pass(10_000);
   pay(0); // late
   await pass(10_000);
-  expect(toast.mock.calls).toEqual([[5000]]);
+  expect(toast.mock.calls).toEqual([[5000, 4000]]);
 });
 
 test('of two games that end together each is told, also where one of the lists has it later', async () => {
@@ -80,7 +80,10 @@ test('of two games that end together each is told, also where one of the lists h
   await pass(1500);
   list({ coin: { 1: [{ ...aBet, payout: '25.00' }] }, dice: { 1: [aBet] } });
   await pass(10_000);
-  expect(toast.mock.calls).toEqual([[5000], [2500]]);
+  expect(toast.mock.calls).toEqual([
+    [5000, 2000],
+    [2500, 2000],
+  ]);
 });
 
 test('a bet that was never placed is not looked for without an end', async () => {
@@ -106,7 +109,7 @@ test('news that is faster than the list, or of a bet that the table has told, gi
   expect(toast).not.toHaveBeenCalled();
   list({ coin: { 1: [aBet], 2: [running] }, dice: { 7: [lost] } });
   await pass(10_000);
-  expect(toast.mock.calls).toEqual([[0]]);
+  expect(toast.mock.calls).toEqual([[0, 2000]]);
 });
 
 describe('news that nobody has read', () => {
@@ -118,8 +121,8 @@ describe('news that nobody has read', () => {
   beforeEach(() => noteBet('coin', '1'));
 
   test.each<[string, Record<string, Bets>, number[]]>([
-    ['a win, all bets together', { 1: [aBet, { ...aBet, payout: '10.50' }] }, [6050]],
-    ['a loss', { 1: [lost] }, [0]],
+    ['all bets together', { 1: [aBet, { ...aBet, cost: '45.04', payout: '0.00' }] }, [5000, 6504]],
+    ['a loss', { 1: [lost] }, [0, 2000]],
     ['a round that goes on', { 1: [running] }, []],
     ['a round that was called off', { 1: [{ ...aBet, payout: '20.00' }] }, []],
     ['a bet that nobody took', { 1: [{ ...aBet, status: 'rejected', cost: null, payout: null }] }, []],
@@ -136,7 +139,7 @@ describe('news that nobody has read', () => {
     await pass(1000);
     list({ coin: { 1: [aBet] } });
     await pass(2000);
-    expect(toast.mock.calls).toEqual([[5000]]);
+    expect(toast.mock.calls).toEqual([[5000, 2000]]);
   });
 
   test('what a toast told to an empty room is told again, and what the table has told is not', async () => {
@@ -145,7 +148,7 @@ describe('news that nobody has read', () => {
     pay(5000);
     await pass(1500);
     await comeBack();
-    expect(toast.mock.calls.flat()).toEqual([5000, 5000]);
+    expect(toast.mock.calls).toEqual(Array(2).fill([5000, 2000]));
 
     toast.mockClear();
     noteBet('coin', '2');
@@ -166,6 +169,6 @@ describe('news that nobody has read', () => {
     };
     await restart(({ noteBet: note }) => note('coin', '2'));
     await restart();
-    expect(toast.mock.calls).toEqual([[10_000]]);
+    expect(toast.mock.calls).toEqual([[10_000, 4000]]);
   });
 });

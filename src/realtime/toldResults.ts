@@ -2,7 +2,7 @@
  * How the bets on a round went is told once: by its table, while it is in front, else by a toast, and where nobody was
  * there to read that, when the user is back. The news of a payment names no bet, so the user's own rounds are asked for.
  */
-import { CASINO_HISTORY_PAGE, casinoApi, type CasinoMyRound } from '@/api/casino';
+import { CASINO_HISTORY_PAGE, casinoApi, type CasinoMyBet, type CasinoMyRound } from '@/api/casino';
 import { createModuleStore, useModuleStore } from '@/core/moduleStore';
 import { readAmount, readTexts } from '@/core/read';
 import { getSessionNo, onSignOut } from '@/core/session';
@@ -20,8 +20,8 @@ const LOOKS_MS = [400, 2000, 5000];
 /** A bet that was never placed waits for its result until so many later rounds were bet on. */
 const MOST_ROUNDS = 12;
 
-/** Tells what was paid by a toast. False when nobody is there to read it. */
-type Tell = (paidMinor: number) => boolean;
+/** Tells by a toast what was paid, in paise, and for which stakes, if they are known. False when nobody is there to read it. */
+type Tell = (paidMinor: number, stakedMinor?: number) => boolean;
 
 const nameOf = (game: string, roundNo: string) => `${game} ${roundNo}`;
 
@@ -67,14 +67,15 @@ export const tellAtTable = (game: string, roundNo: string): void =>
 export const useWasToldByToast = (game: string, roundNo: string | undefined): boolean =>
   useModuleStore(rounds).get(nameOf(game, roundNo ?? '')) === 'toast';
 
-/** What the round has paid, in paise; null while that isn't settled. */
-function paidBy({ settledAt, bets }: CasinoMyRound): number | null {
-  if (!settledAt || bets.some(({ status }) => status === 'filled')) return null;
-  return bets.reduce((paid, { payout }) => paid + rupeesToMinor(readAmount(payout)), 0);
-}
+const isSettled = ({ settledAt, bets }: CasinoMyRound) =>
+  Boolean(settledAt) && bets.every(({ status }) => status !== 'filled');
+
+/** In paise. */
+const sumOf = (bets: readonly CasinoMyBet[], figure: 'cost' | 'payout') =>
+  bets.reduce((total, bet) => total + rupeesToMinor(readAmount(bet[figure])), 0);
 
 /** Nobody took the bet, or the round was called off. */
-const isEven = ({ bets }: CasinoMyRound) =>
+const isEven = (bets: readonly CasinoMyBet[]) =>
   bets.every(({ cost, payout }) => readAmount(cost) === readAmount(payout));
 
 async function readSettled(game: string) {
@@ -84,10 +85,9 @@ async function readSettled(game: string) {
       { subscribe: false, forceRefetch: 1 }, // not what was answered within this second
     ),
   );
-  return (page?.data ?? []).flatMap((row) => {
-    const paidMinor = paidBy(row);
-    return paidMinor === null ? [] : [{ round: nameOf(game, row.roundNo), paidMinor, isEven: isEven(row) }];
-  });
+  return (page?.data ?? [])
+    .filter(isSettled)
+    .map(({ roundNo, bets }) => ({ round: nameOf(game, roundNo), bets }));
 }
 
 /** Tells of all rounds that are over and that nobody has told yet, as one sum. False when nobody is there to read it. */
@@ -99,9 +99,8 @@ async function tellSettled(tell: Tell): Promise<boolean> {
   let isRead = true;
   deferWhileRolling(() => {
     const over = settled.filter(({ round }) => isUntold(round)); // a table may have told some meanwhile
-    const news = over.filter((row) => !row.isEven);
-    const paidMinor = news.reduce((paid, row) => paid + row.paidMinor, 0);
-    isRead = news.length === 0 || tell(paidMinor);
+    const bets = over.flatMap((row) => (isEven(row.bets) ? [] : row.bets));
+    isRead = bets.length === 0 || tell(sumOf(bets, 'payout'), sumOf(bets, 'cost'));
     const names = over.map(({ round }) => round);
     if (isRead && names.length > 0) void note(names, 'toast');
   });

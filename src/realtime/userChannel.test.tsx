@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 
+import { useGetCopyLeaderStatsQuery } from '@/api/copy';
 import { useUnreadBadge } from '@/api/useUnreadBadge';
 import { useGetWalletQuery } from '@/api/wallet';
 import { aToken, type FakeAnswer, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
@@ -25,6 +26,7 @@ let server: LiveServer;
 let balance = '0.00';
 let walletReads = 0;
 let unreadCount = 0;
+let earnedMinor = 0;
 let myRounds: object[] = [];
 let placed: object = {};
 let answerCancel: (answer: FakeAnswer) => void;
@@ -43,6 +45,7 @@ beforeEach(async () => {
     'POST /v1/trading/orders/o1/cancel': new Promise<FakeAnswer>((resolve) => (answerCancel = resolve)),
     'POST /v1/auth/refresh': { body: tokenAnswer('renewed') },
     'GET /v1/me/notifications': () => ({ body: { data: [], unreadCount } }),
+    'GET /v1/copy/leader/stats': () => ({ body: { totalCommissionMinor: earnedMinor } }),
     'POST /v1/trading/orders': () => ({ body: placed }),
     'GET /v1/casino/coin/my-rounds': () => ({ body: { data: myRounds } }),
     'GET /v1/wallet': () => {
@@ -159,6 +162,18 @@ test('the bell knows of news that went by while the phone slept', async () => {
   await eventually(() => expect(bell.result.current).toBe(true));
 });
 
+test('a leader who comes back finds what copied trades have paid meanwhile', async () => {
+  const useEarned = () => useGetCopyLeaderStatsQuery().data?.totalCommissionMinor;
+  const page = renderHook(useEarned, { wrapper: StoreProviders });
+  await openApp();
+  await eventually(() => expect(page.result.current).toBe(0));
+  setAppState('background');
+  await pass(31_000);
+  earnedMinor = 279;
+  setAppState('active');
+  await eventually(() => expect(page.result.current).toBe(279));
+});
+
 test('a maintenance that ends while the app is away leaves no account without its channel', async () => {
   const host = renderHook(useUserLiveSubscription, {
     wrapper: StoreProviders,
@@ -270,7 +285,7 @@ test('a bet at a table is told when the roll has ended, unless the table tells i
   await pass(2000);
   expect(show).not.toHaveBeenCalled();
   closeRollGate();
-  await eventually(() => expect(show.mock.calls).toEqual([['You won ₹5.00', 'success']]));
+  await eventually(() => expect(show.mock.calls).toEqual([['You got back ₹5', 'error']]));
 });
 
 test('a bet whose round ended while the line was down, or nobody looked, is told afterwards', async () => {

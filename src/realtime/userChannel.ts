@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-import { invalidateAccountQueries } from '@/api/invalidation';
+import { invalidateAccountQueries, invalidateCopyEarnings } from '@/api/invalidation';
 import { lookForLostChanges } from '@/api/makeSure';
 import { seedUnreadBadge } from '@/api/useUnreadBadge';
 import { ensureFreshAccessToken } from '@/auth/tokenStore';
@@ -47,9 +47,9 @@ function announce(notice: UserEventNotice) {
 }
 
 /** False in the background, where nobody would read it. */
-function announceBet(paidMinor: number): boolean {
+function announceBet(paidMinor: number, stakedMinor?: number): boolean {
   if (!isAppActive()) return false;
-  announce(betNotice(paidMinor));
+  announce(betNotice(paidMinor, stakedMinor));
   return true;
 }
 
@@ -101,6 +101,7 @@ let patience: ReturnType<typeof setTimeout> | undefined;
 function askForAccount() {
   clearTimeout(patience);
   invalidateAccountQueries();
+  invalidateCopyEarnings(); // most trades pay while their leader's phone sleeps
   seedUnreadBadge();
   void tellMissedBets(announceBet);
 }

@@ -7,7 +7,7 @@ import { trackLocalOrderCancelled, trackLocalOrderPlaced } from '@/orders/ownOrd
 import { addPendingPlacedOrder, getPendingPlacedOrdersSnapshot } from '@/orders/pendingOrders';
 
 import { anOrder } from '../../sandbox/samples/trading';
-import { applyUserEvent, matchedFillPrice } from './userEvents';
+import { applyUserEvent, betNotice, matchedFillPrice } from './userEvents';
 
 const event = (
   eventType: string,
@@ -87,6 +87,17 @@ test.each<[string, UserLiveNotify, string[]]>([
   expect([notice?.toast.message, notice?.announce].filter(Boolean)).toEqual(texts);
 });
 
+test.each([
+  ['more than the stakes', 9000, 4680, ['You won ₹90.00', 'success']],
+  ['the stakes', 4680, 4680, ['You won ₹46.80', 'success']],
+  ['less than the stakes', 9000, 9504, ['You got back ₹90', 'error']],
+  ['nothing', 0, 9504, ['Better luck next time', 'error']],
+  ['something for unknown stakes', 9000, undefined, ['You won ₹90.00', 'success']],
+])('bets that brought %s are told as at a table', (_case, paidMinor, stakedMinor, told) => {
+  const { message, kind } = betNotice(paidMinor, stakedMinor).toast;
+  expect([message, kind]).toEqual(told);
+});
+
 test('orders that end leave the lists of open orders', () => {
   aPendingOrder('o1');
   applyUserEvent(event('ORDER_EXPIRED', { orderId: 'o1', marketNo: 'M1' }, { unreadFlag: true }));
@@ -111,6 +122,8 @@ const ACCOUNT = [
 test.each([
   ['ORDER_EXPIRED', ACCOUNT, 0],
   ['REFERRAL_BONUS_CREDIT', ACCOUNT, 0],
+  ['BONUS_CREDIT', [...ACCOUNT, 'CopyLeader'], 0],
+  ['USER_FOLLOWED', [...ACCOUNT, 'ProfileSocial', 'MeProfile', 'PublicProfile'], 0],
   ['ORDER_MATCHED', ACCOUNT, 1],
   ['CASINO_BET_SETTLED', ACCOUNT, 1],
   ['toString', ACCOUNT, 1], // of a kind that nobody here knows

@@ -1,7 +1,7 @@
 import { invalidateAfterUserEvent } from '@/api/invalidation';
 import { readNumberOrNull, type UnknownRecord } from '@/core/read';
 import { i18n } from '@/i18n';
-import { formatMinorToRupees } from '@/market/money';
+import { formatInrBrief, formatMinorToRupees } from '@/market/money';
 import { FILLED } from '@/market/orders';
 import type { UserLiveNotify } from '@/market/types';
 import { isOwnCancelEcho, isOwnOrderEcho } from '@/orders/ownOrders';
@@ -92,16 +92,14 @@ function onSettled(event: UserLiveNotify): UserEventNotice {
   );
 }
 
-/** How a bet at a game's table went, by what it has paid. */
-export function betNotice(paidMinor: number): UserEventNotice {
+/** How bets at the games' tables went, as a table would tell it. Without the stakes a payment counts as a win. */
+export function betNotice(paidMinor: number, stakedMinor = 0): UserEventNotice {
+  if (paidMinor <= 0) return tell('error', i18n.t('casino.betterLuckNextTime'));
   const amount = rupees(paidMinor);
-  return paidMinor > 0
-    ? tell(
-        'success',
-        i18n.t('casino.youWon', { amount }),
-        i18n.t('notifications.settlementAnnounce', { amount }),
-      )
-    : tell('error', i18n.t('casino.betterLuckNextTime'));
+  const credited = i18n.t('notifications.settlementAnnounce', { amount });
+  return paidMinor >= stakedMinor
+    ? tell('success', i18n.t('casino.youWon', { amount }), credited)
+    : tell('error', i18n.t('casino.youGotBack', { amount: formatInrBrief(paidMinor / 100) }), credited);
 }
 
 function onCasinoBetSettled({ payload }: UserLiveNotify): UserEventNotice | null {

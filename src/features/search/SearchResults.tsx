@@ -8,6 +8,7 @@ import { type MarketFilter, MAX_MARKETS_PER_FILTER } from '@/api/filters';
 import { FeedList } from '@/features/feed/FeedList';
 import { useOpenMarkets } from '@/features/feed/liveEnded';
 import { useMarketSearch } from '@/features/feed/useMarketSearch';
+import { useMarketsEnded } from '@/features/topics/bitcoin/useMarketsEnded';
 import type { DisplayMarket } from '@/market/types';
 import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
@@ -42,9 +43,8 @@ function useFound({ query, scope, filters }: Sought) {
   const limit = marketNos === undefined ? undefined : MAX_MARKETS_PER_FILTER;
   const { data, loading, error, refetch } = useMarketSearch(query, { ...narrowing, limit, skip });
   const [answered, setAnswered] = useState({ query, scope, no: 0 });
-  if (!loading && !error && (answered.query !== query || answered.scope !== scope)) {
-    setAnswered({ query, scope, no: answered.no + 1 });
-  }
+  const isOther = answered.query !== query || answered.scope !== scope;
+  if (!loading && !error && isOther) setAnswered({ query, scope, no: answered.no + 1 });
   // While new words are looked for, the markets found last stay; in another place they would be wrong.
   const isElsewhere = loading && answered.scope !== scope;
   const found = skip || !data || isElsewhere ? NONE : data.data;
@@ -55,9 +55,11 @@ function useFound({ query, scope, filters }: Sought) {
     return found.filter(({ id }) => own.has(id));
   }, [found, marketNos]);
   const markets = useOpenMarkets(wanted);
+  // Where markets end, others open that match.
+  useMarketsEnded(wanted, !skip && marketNos === undefined, () => void refetch());
   return useMemo(
-    () => ({ query, scope, skip, markets, answerNo: answered.no, loading, error, refetch }),
-    [query, scope, skip, markets, answered.no, loading, error, refetch],
+    () => ({ query, scope, skip, markets, answerNo: answered.no, isOther, loading, error, refetch }),
+    [query, scope, skip, markets, answered.no, isOther, loading, error, refetch],
   );
 }
 
@@ -87,7 +89,7 @@ const Results = memo(function Results({
       empty={nothing}
       emptyComponent={<Empty text={emptyText(found, t)} />}
     >
-      <FadedWhile waiting={loading}>
+      <FadedWhile waiting={loading && found.isOther}>
         {/* Each answer begins at the top. */}
         <ResultList key={found.answerNo} {...found} {...controls} />
       </FadedWhile>

@@ -19,6 +19,7 @@ import { publicDisplayName } from '@/ui/badges/profileTexts';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { Box, Card, Icon, Text } from '@/ui/primitives';
@@ -52,6 +53,7 @@ export function CommunityProfileScreen(subject: Props) {
   const { profile, loading, error } = usePublicProfile(subject);
   const userNo = profile?.userNo || subject.userNo || '';
   const closedPositions = useProfileClosedPositions(userNo);
+  const pull = useUserRefresh(loading, invalidateProfilePages);
   if (!useIsAuthenticated()) return <Redirect href={SIGN_IN_HREF} />;
 
   const closed = closedBy(error);
@@ -68,9 +70,7 @@ export function CommunityProfileScreen(subject: Props) {
         data={profile ? closedPositions.holdings : NO_ROWS}
         renderItem={renderHolding}
         keyExtractor={closedHoldingKey}
-        refreshControl={
-          <RefreshControl refreshing={loading && profile !== null} onRefresh={invalidateProfilePages} />
-        }
+        refreshControl={<RefreshControl {...pull} />}
         contentContainerStyle={{ paddingHorizontal: spacing.pageGutter, paddingBottom: spacing.space6 }}
         ListHeaderComponent={<ProfileTop userNo={userNo} profile={profile} loading={loading} error={error} />}
         ListEmptyComponent={

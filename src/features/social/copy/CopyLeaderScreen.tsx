@@ -10,6 +10,7 @@ import { SIGN_IN_HREF } from '@/navigation/links';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { SkeletonCard } from '@/ui/feedback/SkeletonBlock';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { Box, Text } from '@/ui/primitives';
 
@@ -31,23 +32,14 @@ function CopyTrading() {
   const leader = useCopyLeader();
   const stats = useCopyLeaderStats();
   const copied = useCopySubscriptions();
-  const refresh = () => {
+  const pull = useUserRefresh(leader.loading || copied.loading, () => {
     void leader.refetch();
     void stats.refetch();
     void copied.refetch();
-  };
+  });
 
   return (
-    <StackSubScreen
-      title={t('copy.title')}
-      avoidKeyboard
-      refreshControl={
-        <RefreshControl
-          refreshing={leader.data !== null && (leader.loading || copied.loading)}
-          onRefresh={refresh}
-        />
-      }
-    >
+    <StackSubScreen title={t('copy.title')} avoidKeyboard refreshControl={<RefreshControl {...pull} />}>
       {/* Asked for once more, it looks as at first: on a slow line Retry would seem dead otherwise. */}
       <ScreenState error={leader.data || leader.loading ? null : leader.error} onRetry={refetchFailed}>
         <Box padding="pageGutter" gap="space5">
