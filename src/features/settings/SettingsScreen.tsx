@@ -90,7 +90,7 @@ function Settings() {
     },
   };
   return (
-    <StackSubScreen title={t('settings.title')}>
+    <StackSubScreen title={t('settings.title')} avoidKeyboard>
       <Box gap="space4" paddingTop="space4">
         <Box paddingHorizontal="pageGutter" style={{ gap: rs(10) }}>
           <ThemeToggle compact />

@@ -76,7 +76,9 @@ export function StackSubScreen({
           {children}
         </ScrollView>
       ) : (
-        <View style={{ flex: 1, paddingTop: contentTop, marginBottom: bottom }}>{children}</View>
+        <View style={{ flex: 1, paddingTop: contentTop, marginBottom: bottom + keyboardHeight }}>
+          {children}
+        </View>
       )}
     </Box>
   );

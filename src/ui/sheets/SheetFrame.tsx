@@ -72,7 +72,8 @@ export function SheetFrame({
   const { spacing } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { enableDynamicSizing: hugs } = useBottomSheetInternal();
-  const keyboard = Math.max(useSheetKeyboardInset(), useBrowserKeyboardHeight());
+  const phoneKeyboard = useSheetKeyboardInset();
+  const browserKeyboard = useBrowserKeyboardHeight();
   const visiblePart = useVisiblePart();
   const setHeight = useContentHeight();
   const { context, minHeight, ...lifted } = useSheetLift();
@@ -83,12 +84,14 @@ export function SheetFrame({
       if (part === 'foot') onFooterHeight?.(nativeEvent.layout.height);
     };
 
-  // A sheet that hugs its content rises with the keyboard by itself.
-  const covered = hugs ? 0 : keyboard;
+  // Android brings a field into sight only where the list itself grows shorter. A browser has moved the field by then,
+  // and a shorter list would cut it off. A sheet that hugs its content rises with the keyboard by itself.
+  const size = hugs ? { flexShrink: 1 } : { flex: 1, marginBottom: phoneKeyboard };
+  const covered = hugs ? 0 : browserKeyboard;
   const inset = { paddingHorizontal: spacing.pageGutter };
   const atEnd = { paddingBottom: Math.max(spacing.space6 + spacing.space1, bottom + spacing.space4) };
   return (
-    <Animated.View {...leaveKeyboardOpen} style={[hugs ? { flexShrink: 1 } : { flex: 1 }, visiblePart]}>
+    <Animated.View {...leaveKeyboardOpen} style={[size, visiblePart]}>
       {header && (
         <View onLayout={measure('header')} style={inset}>
           {header}

@@ -2,12 +2,13 @@ import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { ThemeProvider } from '@shopify/restyle';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, type ReactNode } from 'react';
-import { Text } from 'react-native';
+import { Dimensions, Keyboard, type KeyboardEvent, StyleSheet, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { initI18n } from '@/i18n';
 import { lightTheme } from '@/theme/theme';
 
+import { SheetTextInput } from '../inputs/SheetTextInput';
 import { BehindSheets } from './BehindSheets';
 import { VelunBottomSheet } from './VelunBottomSheet';
 import { type SheetHandle, VelunBottomSheetModal } from './VelunBottomSheetModal';
@@ -86,4 +87,31 @@ test('a press lands in no sheet that still slides in', async () => {
   act(() => jest.advanceTimersByTime(400));
   fireEvent.press(screen.getByText('Buy'));
   expect(buy).toHaveBeenCalledTimes(1);
+});
+
+test('what scrolls ends where the phone’s keyboard begins', async () => {
+  const listen = jest.spyOn(Keyboard, 'addListener');
+  const sheet = createRef<SheetHandle>();
+  draw(
+    <BottomSheetModalProvider>
+      <VelunBottomSheetModal ref={sheet}>
+        <SheetTextInput aria-label="Price" />
+      </VelunBottomSheetModal>
+    </BottomSheetModalProvider>,
+  );
+  act(() => sheet.current?.present());
+  const field = await screen.findByLabelText('Price');
+  fireEvent(field, 'focus', { nativeEvent: { target: 7 } });
+  const [, show] = listen.mock.calls.findLast(([event]) => event === 'keyboardDidShow')!;
+  act(() => {
+    const screenY = Dimensions.get('screen').height - 300;
+    show({ endCoordinates: { height: 300, screenY } } as KeyboardEvent);
+    jest.advanceTimersByTime(100);
+  });
+  let list = field.parent;
+  while (list && String(list.type) !== 'RCTScrollView') list = list.parent;
+  let below = 0;
+  for (let view = list; view; view = view.parent)
+    if (typeof view.type === 'string') below += StyleSheet.flatten(view.props.style)?.marginBottom ?? 0;
+  expect(below).toBe(300);
 });

@@ -7,7 +7,7 @@ import {
   useImperativeHandle,
   useRef,
 } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useTheme } from '@/theme/theme';
@@ -72,6 +72,7 @@ export function VelunBottomSheetModal({
     if (!isWanted.current) drawn?.();
   }, []);
   const present = useCallback(() => {
+    if (Keyboard.isVisible()) Keyboard.dismiss(); // it would cover the sheet, which hears only of one that opens later
     isWanted.current = true;
     isOpening.current = true;
     sheet.current?.present();

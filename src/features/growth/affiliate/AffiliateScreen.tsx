@@ -30,6 +30,7 @@ export function AffiliateScreen() {
       <StackSubScreen
         title={t('profile.affiliateDashboard')}
         scroll={false}
+        avoidKeyboard
         rightAction={
           <IconButton
             icon="helpCircle"

@@ -1,14 +1,13 @@
-import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { ComponentProps, Ref } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { TradeAutomations } from '@/features/trade/TradeAutomations';
 import type { LegBounds } from '@/features/trade/legBounds';
-import { useSheetKeyboardInset } from '@/ui/sheets/useSheetKeyboardInset';
 import { useTradeAutomations } from '@/features/trade/useTradeAutomations';
 import type { TradingAutomation } from '@/orders/tradingAutomations';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
+import { SheetFrame } from '@/ui/sheets/SheetFrame';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
 
@@ -62,7 +61,6 @@ function PositionDetail({
 }: ContentProps) {
   const { t } = useTranslation();
   const rs = useRs();
-  const keyboardInset = useSheetKeyboardInset();
   const { sellableQty = 0, realizedFlat } = summary;
   const guardable = Math.max(0, attachSellable ?? sellableQty);
   const legs = useTradeAutomations({
@@ -78,15 +76,7 @@ function PositionDetail({
     enabled: automationsEnabled && guardable > 0 && !realizedFlat,
   });
   return (
-    <BottomSheetScrollView
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        gap: rs(16),
-        paddingHorizontal: rs(16),
-        paddingBottom: rs(28) + keyboardInset,
-      }}
-    >
+    <SheetFrame contentStyle={{ gap: rs(16), paddingHorizontal: rs(16), paddingBottom: rs(28) }}>
       <SheetHeader
         title={t('market.yourPosition')}
         onClose={onClose}
@@ -103,6 +93,6 @@ function PositionDetail({
         />
       )}
       <YourOrdersPanel {...orders} onOrderPress={onClose} />
-    </BottomSheetScrollView>
+    </SheetFrame>
   );
 }

@@ -20,8 +20,6 @@ import {
   type KycStep,
 } from './kycSteps';
 
-const SNAP_POINTS = ['55%'];
-
 /** The steps of an identity check. Nothing typed here is sent or kept, and no server hears of it. */
 export function KycScreen() {
   const { t } = useTranslation();
@@ -76,7 +74,7 @@ export function KycScreen() {
           </Text>
         </Text>
       </Box>
-      <VelunBottomSheetModal ref={sheet} snapPoints={SNAP_POINTS} name={t('kyc.aadhaarVerification')}>
+      <VelunBottomSheetModal ref={sheet} enableDynamicSizing name={t('kyc.aadhaarVerification')}>
         <AadhaarSheetContent onClose={close} onSubmit={submit} />
       </VelunBottomSheetModal>
     </StackSubScreen>
