@@ -24,7 +24,7 @@ import { selectIsOffline } from '@/core/store/network';
 import { closedPositionsRefreshRequested } from '@/core/store/ui';
 import { userApi as client } from '@/core/userApiClient';
 import { i18n } from '@/i18n';
-import { CANCELLED, exactOrderInvested, FILLED, ownOrderId, standingShares } from '@/market/orders';
+import { CANCELLED, exactOrderInvested, FILLED, mayShow, ownOrderId, standingShares } from '@/market/orders';
 import type { OrderRow, PlaceOrderContext, ServerAmount } from '@/market/types';
 import { unwrapPlaceOrderContextQueryData } from '@/market/valuationContext';
 
@@ -414,10 +414,28 @@ const readOrders = (query: OrdersQuery) =>
 
 const MOST_ORDERS = 200;
 
-/** Whole pages, as many as are wanted and fit into an answer: a long list is read anew whenever prices move. */
-function readOrderPages({ limit = MOST_ORDERS, ...query }: OrdersQuery, wanted = limit) {
-  const pages = Math.min(Math.ceil(wanted / limit), Math.floor(MOST_ORDERS / limit));
-  return readOrders({ ...query, limit: Math.max(pages, 1) * limit });
+/**
+ * Whole pages, as many as are wanted and fit into an answer: a long list is read anew whenever prices move. Most of it is
+ * the past, which stays as it is: behind a page of it the next answer takes all it can, and none of what is held of it is
+ * asked for again.
+ */
+async function readOrderPages(
+  { limit = MOST_ORDERS, offset = 0, ...query }: OrdersQuery,
+  wanted = limit,
+  held: OrdersPage = { data: [], total: 0 },
+): Promise<QueryResult<OrdersPage>> {
+  const lastPage = held.data.slice(Math.max(0, offset - limit), offset);
+  const ahead = held.data.slice(offset, offset + MOST_ORDERS);
+  let count = lastPage.length > 0 && !lastPage.some(mayShow) ? MOST_ORDERS : wanted;
+  if (ahead.length > 0) count = ahead.findLastIndex(mayShow) + 1;
+  const pages = Math.min(Math.ceil(count / limit), Math.floor(MOST_ORDERS / limit));
+
+  const answer = await readOrders({ ...query, offset, limit: Math.max(pages, 1) * limit });
+  if (answer.error || answer.data.total !== held.total) return answer;
+  const { data, total } = answer.data;
+  const rest = held.data.slice(offset + data.length);
+  const next = rest.findIndex(mayShow);
+  return { data: { data: [...data, ...(next < 0 ? rest : rest.slice(0, next))], total } };
 }
 
 /** Asks for page after page until all are there, or until one brings nothing new, whatever its total says. */

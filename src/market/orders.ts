@@ -198,6 +198,10 @@ export function expandOrdersForDisplay(
   });
 }
 
+/** False once it is over for good: shares that are up for sale come back when the sell is cancelled. */
+export const mayShow = (order: OrderRow): boolean =>
+  expandOrdersForDisplay([order], 'all', { availability: 'raw' }).length > 0;
+
 export const isResting = (order: OrderRow): boolean =>
   (order.status === OPEN || order.status === PARTLY_FILLED) && (order.remainingShares ?? 0) > 0;
 

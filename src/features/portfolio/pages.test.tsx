@@ -1,6 +1,10 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 
-import { invalidatePortfolioPositionsQueries, invalidateTradingListOrdersQueries } from '@/api/invalidation';
+import {
+  invalidatePortfolioDashboardQueries,
+  invalidatePortfolioPositionsQueries,
+  invalidateTradingListOrdersQueries,
+} from '@/api/invalidation';
 import { type FakeRequest, OFFLINE, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { store } from '@/core/store';
@@ -10,14 +14,20 @@ import type { OrderRow } from '@/market/types';
 import { addPendingPlacedOrder } from '@/orders/pendingOrders';
 
 import { aClosedPosition, aFilledOrder, anOrder } from '../../../sandbox/samples/trading';
-import { type PortfolioOrderFilter, usePortfolioOrderPages } from './usePortfolioOrderPages';
+import { isAnythingLeft, type PortfolioOrderFilter, usePortfolioOrderPages } from './usePortfolioOrderPages';
 import { usePortfolioPositions } from './usePortfolioPositions';
 
 const settle = () => act(() => jest.advanceTimersByTimeAsync(20));
+/** Also asks for what the answers lead to. */
+const settleAll = async () => {
+  for (let step = 0; step < 10; step += 1) await settle();
+};
 const numbers = (count: number, from = 0) => Array.from({ length: count }, (_, at) => String(from + at));
 
 let orders: OrderRow[];
 let closed: string[];
+/** In rupees, what is held now. */
+let invested: string | null;
 /** Rows that the server counts and never sends. */
 let unsent: number;
 let isOffline: boolean;
@@ -32,14 +42,21 @@ function page<Row>({ query }: FakeRequest, rows: Row[], start: string | undefine
 beforeEach(async () => {
   orders = numbers(45).map((orderId) => anOrder({ orderId }));
   closed = numbers(25);
+  invested = '60.00';
   unsent = 0;
   isOffline = false;
   asked = [];
   serve({
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/auth/sign-out': {},
+    'GET /v1/portfolio': () =>
+      invested === null ? OFFLINE : { body: { summary: { invested, currentValue: invested } } },
     'GET /v1/trading/orders': (request) => {
       if (isOffline) return OFFLINE;
+      if (request.query.limit === '1') {
+        const waiting = orders.filter(({ status }) => status === 1);
+        return { body: { data: waiting.slice(0, 1), total: waiting.length } };
+      }
       const { rows } = page(request, orders, request.query.offset);
       return { body: { data: rows, total: orders.length + unsent } };
     },
@@ -60,6 +77,19 @@ afterEach(async () => {
 
 /** Also waits for the attempts that follow a lost request by themselves. */
 const settleFailed = () => act(() => jest.advanceTimersByTimeAsync(10_000));
+
+test.each<[string, boolean, ...Parameters<typeof isAnythingLeft>]>([
+  ['nothing at all', false, { invested: '0.00', currentValue: 0 }, []],
+  ['nothing, told with a sign', false, { invested: '₹ 0', currentValue: '₹0.00' }, []],
+  ['shares', true, { invested: '1,000.00', currentValue: '0.00' }, []],
+  ['shares that cost nothing', true, { invested: '0.00', currentValue: '0.05' }, []],
+  ['an order that waits', true, { invested: '0', currentValue: '0' }, [anOrder()]],
+  ['a value that is missing', true, { invested: '0', currentValue: null }, []],
+  ['figures that are missing', true, null, []],
+  ['orders that are missing', true, { invested: '0', currentValue: '0' }, null],
+])('%s: whether anything is left is %s', (_case, isLeft, holdings, waiting) => {
+  expect(isAnythingLeft(holdings, waiting)).toBe(isLeft);
+});
 
 describe('orders', () => {
   async function openOrders() {
@@ -139,11 +169,68 @@ describe('orders', () => {
     orders = numbers(45).map((orderId) => aFilledOrder({ orderId, availableSharesAfterRestingSells: 0 }));
     orders[44] = aFilledOrder({ orderId: 'held' });
     const { result, shown } = await openOrders();
-    await settle();
-    await settle();
+    await settleAll();
     expect(shown()).toEqual(['held']);
     expect(asked).toEqual(['0', '20', '40']);
     expect(result.current).toMatchObject({ loading: false, hasMore: false });
+  });
+
+  const aPast = (count: number, from?: number) =>
+    numbers(count, from).map((orderId) =>
+      aFilledOrder({ orderId, availableShares: 0, availableSharesAfterRestingSells: 0 }),
+    );
+
+  test('whoever holds nothing is told so without a way through the past, but not by figures that failed', async () => {
+    orders = aPast(1000);
+    invested = '0.00';
+    const { result, shown } = await openOrders();
+    expect(result.current).toMatchObject({ orders: [], loading: true });
+    await settleAll();
+    expect(result.current).toMatchObject({ orders: [], loading: false });
+    expect(asked).toEqual(['0']);
+
+    // Bought on another phone, and pushed down by a long evening.
+    orders = [...aPast(30, 1000), aFilledOrder({ orderId: 'held' }), ...orders];
+    invested = null;
+    act(() => invalidatePortfolioDashboardQueries());
+    await refetch();
+    await settleFailed();
+    await settleAll();
+    expect(shown()).toEqual(['held']);
+  });
+
+  test('a position below a long past is found soon, and a refresh asks for no more than can change', async () => {
+    orders = [...aPast(1000), aFilledOrder({ orderId: 'held' })];
+    const { result, shown } = await openOrders();
+    await settleAll();
+    expect(shown()).toEqual(['held']);
+    expect(asked).toEqual(['0', '20', '220', '420', '620', '820']);
+
+    asked = [];
+    orders[1000] = aFilledOrder({ orderId: 'held', unrealizedPnl: '4.00' });
+    await refetch();
+    expect(asked).toEqual(['0', '1000']);
+    expect(result.current.orders).toMatchObject([{ orderId: 'held', unrealizedPnl: '4.00' }]);
+  });
+
+  test('shares far down come back when their sell is cancelled, and an order that is listed late shows', async () => {
+    const sell = anOrder({ orderId: 'sell', tradeType: 2 });
+    const listed = aFilledOrder({ orderId: 'held', availableSharesAfterRestingSells: 0 });
+    orders = [anOrder({ orderId: 'waiting' }), ...aPast(300), listed, ...aPast(300, 300), sell];
+    const { shown, more } = await openOrders();
+    for (let page = 0; page < 5; page += 1) await more();
+    expect(shown()).toEqual(['waiting', 'sell']);
+
+    orders[301] = aFilledOrder({ orderId: 'held' });
+    orders[602] = { ...sell, status: 4 };
+    await refetch();
+    expect(shown()).toEqual(['waiting', 'held']);
+
+    orders.splice(100, 0, anOrder({ orderId: 'late' }));
+    asked = [];
+    await refetch();
+    expect(shown()).toEqual(['waiting', 'late', 'held']);
+    expect(asked).toEqual(['0', '20', '220', '420']);
   });
 
   test('an answer without another row ends the list, whatever its total, until one is there', async () => {
@@ -164,6 +251,14 @@ describe('orders', () => {
     await refetch();
     expect(shown()).toEqual(numbers(46));
     expect(result.current.hasMore).toBe(true);
+  });
+
+  test('nobody waits for orders that are counted and never sent', async () => {
+    orders = [];
+    unsent = 30;
+    const { result } = await openOrders();
+    await settleAll();
+    expect(result.current).toMatchObject({ orders: [], loading: false });
   });
 
   test('a new order or another filter brings the list back to its first page', async () => {

@@ -1,9 +1,14 @@
+import { skipToken } from '@reduxjs/toolkit/query';
 import { useEffect, useMemo, useState } from 'react';
 
+import { portfolioApi, type PortfolioSummary } from '@/api/portfolio';
+import { tradingApi } from '@/api/trading';
 import { useListPages } from '@/api/useListPages';
+import { useSignedInRead } from '@/api/useSignedInRead';
 import { useStableCallback } from '@/core/useStableCallback';
 import { expandOrdersForDisplay, withoutListedShares } from '@/market/orders';
-import type { OrderRow } from '@/market/types';
+import type { OrderRow, ServerAmount } from '@/market/types';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useMarketOrders } from '@/orders/useMarketOrders';
 
 export type PortfolioOrderFilter = 'all' | 'matched' | 'unmatched';
@@ -23,6 +28,30 @@ function uniqueOrders(orders: readonly OrderRow[]): OrderRow[] {
   return [...byId.values()];
 }
 
+/** A figure that is missing isn't 0. */
+const isZero = (amount: ServerAmount | null) => /^[^1-9]*0[^1-9]*$/.test(String(amount));
+
+type Holdings = Pick<PortfolioSummary, 'invested' | 'currentValue'>;
+
+/** Whether any order can still show, by figures of the whole account; without one of them nobody knows. */
+export const isAnythingLeft = (holdings?: Holdings | null, waiting?: readonly unknown[] | null): boolean =>
+  !(holdings && isZero(holdings.invested) && isZero(holdings.currentValue) && waiting?.length === 0);
+
+const FIRST_WAITING = { matchStatus: 'unmatched', limit: 1 };
+
+/** Spares whoever holds nothing the way through all that is over. Null until the figures are there. */
+function useIsAnythingLeft(matchStatus: PortfolioOrderFilter, wanted: boolean): boolean | null {
+  const figures = useSignedInRead(portfolioApi.endpoints.getPortfolioBundle, undefined);
+  const canWait = matchStatus !== 'matched';
+  const waiting = useSignedInRead(
+    tradingApi.endpoints.getOrders,
+    wanted && canWait ? FIRST_WAITING : skipToken,
+  );
+  if (figures.loading || waiting.loading) return null;
+  if (figures.error || waiting.error) return true; // those of before may be wrong by now
+  return isAnythingLeft(figures.data?.summary, canWait ? waiting.data?.data : []);
+}
+
 /** The user's orders of all markets, with those just placed on top; the list grows page by page. */
 export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
   const { offset, growth, startOver } = useListPages(matchStatus);
@@ -33,7 +62,8 @@ export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
   const [grownOn, setGrownOn] = useState(firstPage);
   if (offset > 0 && grownOn !== firstPage) startOver();
 
-  const held = Math.min(serverOrders.length, offset + PORTFOLIO_ORDER_PAGE_SIZE);
+  // Later pages are of any length. Until the first is there anew, the cache has those behind it, too.
+  const held = offset > 0 ? serverOrders.length : Math.min(serverOrders.length, PORTFOLIO_ORDER_PAGE_SIZE);
   const orders = useMemo(() => {
     const listed = uniqueOrders(serverOrders.slice(0, held));
     const ids = new Set(listed.map(({ orderId }) => orderId));
@@ -49,14 +79,18 @@ export function usePortfolioOrderPages(matchStatus: PortfolioOrderFilter) {
   });
 
   // A whole page may hold only what has been sold since, and none of it shows.
-  const looksFurther = orders.length === 0 && hasMore && held > offset && !error;
+  const isBare = orders.length === 0 && held > 0 && hasMore && !error;
+  const isLeft = useIsAnythingLeft(matchStatus, isBare);
+  const looksFurther = isBare && isLeft === true && held > offset;
+  // Behind a game, each round would begin the list anew and send it through the past again.
+  const inFront = useOptionalIsFocused();
   useEffect(() => {
-    if (looksFurther && !fetching) loadMore();
-  }, [looksFurther, fetching, held, loadMore]);
+    if (looksFurther && inFront && !fetching) loadMore();
+  }, [looksFurther, inFront, fetching, held, loadMore]);
 
   return {
     orders,
-    loading: orders.length === 0 && (list.loading || looksFurther || (fetching && hasMore)),
+    loading: orders.length === 0 && (list.loading || (isBare && isLeft !== false)),
     fetching,
     total,
     hasMore,

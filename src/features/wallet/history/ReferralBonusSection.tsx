@@ -10,7 +10,7 @@ import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 
 import type { ActivityTransaction } from '../activity/activityTransactions';
 import type { usePortfolioActivity } from '../activity/usePortfolioActivity';
-import { type BonusFilter, type BonusItem, bonusItems, passesBonusFilter, shownSoFar } from './bonusItems';
+import { type BonusFilter, type BonusItem, bonusItems, passesBonusFilter } from './bonusItems';
 import { HistoryList } from './HistoryList';
 import { ReferralRow } from './ReferralRow';
 import { WalletHistoryRow } from './WalletHistoryRow';
@@ -51,9 +51,8 @@ export function ReferralBonusSection({ ledgerTransactions, feed, onRefresh }: Pr
     [push],
   );
   const hasLedger = filter === 'all' || filter === 'credited';
-  const rows = (hasLedger ? shownSoFar(items, feed) : items).filter((item) =>
-    passesBonusFilter(item, filter),
-  );
+  // Friends come in one answer and show at once; lines of the history that are read later come in among them.
+  const rows = items.filter((item) => passesBonusFilter(item, filter));
   // The newest pages of the history may hold other money only.
   const readsOn = rows.length === 0 && hasLedger && feed.hasNextPage && !feed.error;
   const readMore = useStableCallback(feed.fetchNextPage);

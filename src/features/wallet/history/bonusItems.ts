@@ -1,10 +1,7 @@
 import type { ReferralRow } from '@/api/referrals';
 
 import type { ActivityTransaction } from '../activity/activityTransactions';
-import type { usePortfolioActivity } from '../activity/usePortfolioActivity';
 import { requestTimeMs } from './requestTime';
-
-type Feed = ReturnType<typeof usePortfolioActivity>;
 
 /** A bonus for a friend, or a line of the user's own bonus money. */
 export type BonusItem = { key: string; timeMs: number } & (
@@ -32,26 +29,6 @@ export function bonusItems(
     }),
     ...transactions.map((txn) => ({ key: `ledger-${txn.id}`, timeMs: timeOf(txn.createdAt), txn })),
   ].sort((one, other) => other.timeMs - one.timeMs);
-}
-
-/**
- * The friends' list comes whole, the history page by page. Only as far back as the history is read can both be shown:
- * older friends would push later lines of the history in above themselves, where nobody looks any more.
- */
-export function shownSoFar(
-  items: readonly BonusItem[],
-  {
-    transactions,
-    hasNextPage,
-    loading,
-    error,
-  }: Pick<Feed, 'transactions' | 'hasNextPage' | 'loading' | 'error'>,
-): readonly BonusItem[] {
-  if (loading && !error) return []; // later tries go on unseen
-  const oldest = transactions.at(-1);
-  if (!hasNextPage || !oldest) return items;
-  const readToMs = timeOf(oldest.createdAt);
-  return items.filter(({ timeMs }) => timeMs >= readToMs);
 }
 
 /** What stands in the wallet's history has been credited. */

@@ -10,7 +10,7 @@ import { activityTransactions, mapActivityItemToTransaction } from '../activity/
 import { computePortfolioValue, computeTradingTotal } from './accountValue';
 import { formatActivityAmount } from './activityAmount';
 import { activityHref } from './activityHref';
-import { type BonusFilter, bonusItems, isBonusLine, passesBonusFilter, shownSoFar } from './bonusItems';
+import { type BonusFilter, bonusItems, isBonusLine, passesBonusFilter } from './bonusItems';
 import { ReferralRow } from './ReferralRow';
 import { formatRequestTime, requestTimeMs } from './requestTime';
 
@@ -105,31 +105,6 @@ test('friends and the user’s own bonus are one list, newest first', () => {
   expect(shown('failed')).toEqual(['skipped', 'failed']);
 });
 
-test('friends show only as far back as the history has been read', () => {
-  const { referrals } = coerceReferrals({
-    data: {
-      referrals: ['2028-01-09', '2027-11-02'].map((day) => ({
-        username: day,
-        createdAt: `${day}T10:00:00Z`,
-      })),
-    },
-  });
-  const transactions = activityTransactions([anActivityItem({ createdAt: '2028-01-05T10:00:00Z' })]);
-  const shown = (feed: Partial<Parameters<typeof shownSoFar>[1]>) =>
-    shownSoFar(bonusItems(referrals, []), {
-      transactions,
-      hasNextPage: false,
-      loading: false,
-      error: null,
-      ...feed,
-    }).map(({ referral }) => referral?.username);
-  const unread = { transactions: [], loading: true };
-  expect(shown(unread)).toEqual([]);
-  expect(shown({ ...unread, error: new Error('No line') })).toHaveLength(2);
-  expect(shown({ hasNextPage: true })).toEqual(['2028-01-09']);
-  expect(shown({})).toEqual(['2028-01-09', '2027-11-02']);
-});
-
 test.each([
   ['credited', '+₹50.5'],
   ['pending', '₹50.5'],
@@ -152,5 +127,5 @@ test('open positions count in the total return as they stand now', () => {
     earnings: { tradingPnl: { total: '500', markets: { unrealized: '200' } } },
   } as Parameters<typeof aDashboard>[0]);
   expect(computeTradingTotal(earnings!, 350)).toBe(650);
-  expect(computePortfolioValue(1234.567, 0, 0)).toBe(1234.57);
+  expect(computePortfolioValue(1000, 200.267, 34.3)).toBe(1234.57);
 });
