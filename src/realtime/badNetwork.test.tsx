@@ -173,7 +173,16 @@ test('nothing stays open for a user who has gone', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('in the background the sockets stay for half a minute', async () => {
+test.each<[string, () => Promise<void> | void]>([
+  ['', () => pass(31_000)],
+  [
+    ', also where timers stand still: the next frame closes them all',
+    () => {
+      jest.setSystemTime(Date.now() + 31_000);
+      server.trade('4', '6.00'); // only the catalog tells of it
+    },
+  ],
+])('in the background the sockets stay for half a minute%s', async (_case, halfMinuteGoesBy) => {
   await openScreen();
   setAppState('background');
   await pass(20_000);
@@ -183,8 +192,8 @@ test('in the background the sockets stay for half a minute', async () => {
   expect(server.received.filter(({ op }) => op === 'subscribe')).toHaveLength(2);
 
   setAppState('background');
-  await pass(31_000);
-  expect(server.open()).toBe(0);
+  await halfMinuteGoesBy();
+  await eventually(() => expect(server.open()).toBe(0), 1000);
   expect(shown().status).toEqual(['idle', 'connecting']);
   tradeAll('6.1');
   setAppState('active');

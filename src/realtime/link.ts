@@ -1,6 +1,7 @@
 import { watchNetwork } from '@/core/network';
 import { getRealtimeWsUrl } from '@/core/settings';
 
+import { closeOverdue } from './linger';
 import { decodeWsMessage } from './payloadSocket';
 import {
   createRealtimeWebSocket,
@@ -128,6 +129,7 @@ export function openLink({
       frames.forEach(hear);
     }
     next.onmessage = ({ data }: MessageEvent) => {
+      closeOverdue();
       if (!isCurrent()) return;
       const nowMs = Date.now();
       if (nowMs - pingedAtMs < ANSWER_MS) patience = PATIENCE.least;

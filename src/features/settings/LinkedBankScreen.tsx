@@ -27,6 +27,7 @@ import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { FormFields, lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { withPlainDigits } from '@/ui/inputs/typedNumber';
 import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
 
@@ -235,7 +236,14 @@ function BankForm({ onSaved, onFailed }: { onSaved: () => void; onFailed: () => 
             keyboardType="number-pad"
             autoCorrect={false}
             importantForAutofill="no"
-            onChangeText={(text) => change('account', text.replace(/[^\d\s]/g, '').slice(0, 23))}
+            onChangeText={(text) =>
+              change(
+                'account',
+                withPlainDigits(text)
+                  .replace(/[^\d\s]/g, '')
+                  .slice(0, 23),
+              )
+            }
           />
         </FormFields>
       </SettingsCard>

@@ -10,6 +10,7 @@ test.each([
   ['complete', '98765 43210', '9876543210', true],
   ['one digit too many', '98765 432109', '9876543210', true],
   ['with its country code', '+91 98765-43210', '9876543210', true],
+  ['from a Hindi keyboard', '९८७६५ ४३२१०', '9876543210', true],
   ['that begins like the country code', '91987 65432', '9198765432', true],
   ['with a leading zero', '098765 43210', '0987654321', false],
 ])('a number %s', (_case, text, digits, valid) => {

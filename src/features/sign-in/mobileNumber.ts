@@ -1,8 +1,7 @@
 /** Indian mobile numbers as people type them; the country code stands before the field. */
+import { digitsOf } from '@/ui/inputs/typedNumber';
 
 const LENGTH = 10;
-
-const digitsOf = (text: string) => text.replace(/\D/g, '');
 
 /** The ten local digits of what was typed, pasted or filled in. */
 export function readMobileDigits(text: string): string {

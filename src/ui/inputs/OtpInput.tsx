@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Keyboard, Platform, StyleSheet, TextInput } from 'react-native';
 
 import { Box, Text } from '../primitives';
+import { digitsOf } from './typedNumber';
 
 export interface OtpInputHandle {
   focusFirst: () => void;
@@ -27,8 +28,6 @@ interface Props {
 const AUTO_FOCUS_DELAY_MS = 50; // a phone's screen that is still sliding in would swallow the keyboard
 const focusesAtOnce = Platform.OS === 'web'; // or the page would lose a code that is pasted in that moment
 
-const digitsOf = (text: string, length: number) => text.replace(/\D/g, '').slice(0, length);
-
 /** The boxed digits of a one-time code or a PIN, typed into one hidden field that lies over all of them. */
 export function OtpInput({
   length = 6,
@@ -44,7 +43,7 @@ export function OtpInput({
 }: Props) {
   const { t } = useTranslation();
   const field = useRef<TextInput>(null);
-  const shown = digitsOf(value, length);
+  const shown = digitsOf(value).slice(0, length);
   const entered = useRef(shown); // ahead of `value` until the owner has passed the digits back
   const [fills, setFills] = useState(0);
 
@@ -66,7 +65,7 @@ export function OtpInput({
   useImperativeHandle(ref, () => ({ focusFirst: () => field.current?.focus(), blur }), []);
 
   const type = (text: string) => {
-    const digits = digitsOf(text, length);
+    const digits = digitsOf(text).slice(0, length);
     const news = digits !== entered.current; // one digit too many leaves a full code as it was
     entered.current = digits;
     onChange(digits);

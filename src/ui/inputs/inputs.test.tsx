@@ -41,9 +41,9 @@ describe('code input', () => {
       return text?.props.children ?? '';
     });
 
-  test('a pasted code with a dash and a blank fills it at once', () => {
+  test.each(['12-34 56', '१२३૪૫૬'])('the pasted code %s fills it at once', (code) => {
     draw(<Code />);
-    type('12-34 56');
+    type(code);
     expect(cells().join('')).toBe('123456');
     expect(onFilled.mock.calls).toEqual([['123456']]);
   });

@@ -1,10 +1,13 @@
-/** What fields for money, shares and prices keep of a typed or pasted text. */
+/** What fields for numbers keep of a typed or pasted text. */
 
 const LOCAL_DIGITS = '०१२३४५६७८९૦૧૨૩૪૫૬૭૮૯';
 
 /** Hindi and Gujarati keyboards have digits of their own; as 0 to 9 everybody reads them, and so do the servers. */
 export const withPlainDigits = (text: string): string =>
   text.replace(/[०-९૦-૯]/g, (digit) => String(LOCAL_DIGITS.indexOf(digit) % 10));
+
+/** For numbers that count nothing, as those of phones and codes. */
+export const digitsOf = (text: string): string => withPlainDigits(text).replace(/\D/g, '');
 
 /** The digits before the first point and those behind it; these are null without a point. */
 function splitAtPoint(typed: string): [whole: string, decimals: string | null] {

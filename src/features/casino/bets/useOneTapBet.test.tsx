@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
@@ -63,6 +64,18 @@ test.each([
     if (tapAtMs < 6000) act(() => result.current.arm(HEADS));
   }
   expect(requests.filter(({ route }) => route === ORDERS)).toHaveLength(sent);
+  const untold = (await AsyncStorage.getItem('@velun/untold_bet')) ?? '';
+  expect(untold.includes('coin_toss 5')).toBe(sent > 0);
+});
+
+test('a bet that the servers refuse is told', async () => {
+  serve({ [ORDERS]: { status: 409, body: { message: 'Betting is closed' } }, 'POST /v1/auth/sign-out': {} });
+  const closesAt = new Date(Date.now() + 30_000).toISOString();
+  const { result } = renderHook(() => useOneTapBet({ roundNo: '5', closesAt }), { wrapper });
+  act(() => result.current.arm(HEADS));
+  await act(() => jest.advanceTimersByTimeAsync(3000));
+  expect(toast.show.mock.lastCall).toEqual(['Betting is closed', 'error']);
+  expect(result.current.betFor('5', HEADS.slug, 'yes')).toBeNull();
 });
 
 test('a guest who taps a key is led to the sign-in', async () => {

@@ -33,7 +33,7 @@ export const ChickenQuestionCard = memo(function ChickenQuestionCard({
       {...question}
       heading={
         <Box flexDirection="row" alignItems="center" gap="space2">
-          <Text variant="diceHeading" flex={1} numberOfLines={2}>
+          <Text variant="diceHeading" flex={1}>
             {asked()}
           </Text>
           {chancePercent !== null && (

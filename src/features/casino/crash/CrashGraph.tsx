@@ -169,6 +169,7 @@ export function CrashGraph(props: Props) {
           paddingVertical="space1"
           borderRadius="full"
           backgroundColor="diceHeroTrack"
+          style={shadows.elev2} // Android draws what is raised over all that isn't
         >
           <Text variant="diceMicro" color="diceOnDark">
             {t('casino.roundNumber', { roundNo })}
@@ -288,7 +289,13 @@ function Scale({ plot, multiplier }: Pick<SkyProps, 'plot' | 'multiplier'>) {
   const labels = useFlightText(multiplier, scaleText).split(' ');
   const ground = plot.height - BOTTOM;
   return [TOP, (ground + TOP) / 2, ground].map((y, i) => (
-    <Text key={i} variant="diceMicro" numberOfLines={1} style={[styles.mark, { top: y - 7 }]}>
+    <Text
+      key={i}
+      variant="diceMicro"
+      numberOfLines={1}
+      maxFontSizeMultiplier={1}
+      style={[styles.mark, { top: y - 7 }]}
+    >
       {labels[i]}
     </Text>
   ));

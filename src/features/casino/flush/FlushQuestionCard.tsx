@@ -19,7 +19,7 @@ export const FlushQuestionCard = memo(function FlushQuestionCard({
       {...question}
       heading={
         <Box flexDirection="row" alignItems="center" gap="space2">
-          <Text variant="diceHeading" flex={1} numberOfLines={2}>
+          <Text variant="diceHeading" flex={1}>
             {named ? t(`casino.flushQuestion.${named}`) : `${title}?`}
           </Text>
           {named && <ExampleHand cards={EXAMPLES[named]} />}

@@ -27,7 +27,7 @@ export const ZbQuestionCard = memo(function ZbQuestionCard({
     <TableQuestionCard
       {...question}
       heading={
-        <Text variant="diceHeading" numberOfLines={2}>
+        <Text variant="diceHeading">
           {slug ? t(`casino.zbQuestion.${slug}`, { line, singles, dots }) : title}
         </Text>
       }

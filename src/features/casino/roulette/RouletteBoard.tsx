@@ -84,7 +84,7 @@ const NumberCell = memo(function NumberCell({ number, isLit }: { number: number;
   const look = { backgroundColor: FILLS[roulettePocketColor(number)] };
   return (
     <View style={[styles.cell, look]}>
-      <Text variant="bodyStrong" style={styles.label}>
+      <Text variant="bodyStrong" style={styles.label} maxFontSizeMultiplier={1}>
         {number}
       </Text>
       {isLit && <View style={styles.lit} />}

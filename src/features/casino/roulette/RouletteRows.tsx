@@ -21,7 +21,7 @@ const winner = (slug: string, { rouletteNumber }: RouletteResult) =>
 
 const Heading = ({ title, outcome }: { title: string; outcome: OwnOutcome | null }) => (
   <Box flexDirection="row" alignItems="center" gap="space2">
-    <Text variant="diceHeading" flex={1} numberOfLines={2}>
+    <Text variant="diceHeading" flex={1}>
       {title}
     </Text>
     <OutcomeBadge outcome={outcome} />

@@ -26,7 +26,7 @@ test('the phone and the server speak of the same bets, so that none counts twice
   const costs = (server: CasinoMyRound | null) => roundInvested('101', ledger, server).costs;
   expect(costs(row({ cost: '12.00' }, { cost: '9.50' }))).toEqual({ 'sum_gt_7:yes': 21.5 });
   expect(costs(row({ cost: '12.00' }))).toEqual({ 'sum_gt_7:yes': 21.5 });
-  expect(costs(row({ cost: '30' }, { side: 'no', cost: '4' }))).toEqual({
+  expect(costs(row({ cost: '20' }, { cost: '10' }, { side: 'no', cost: '4' }))).toEqual({
     'sum_gt_7:yes': 30,
     'sum_gt_7:no': 4,
   });
@@ -45,6 +45,12 @@ describe('what a round brought', () => {
       row({ status: 'settled', payout: '48.00' }),
       { won: 48, staked: 21.5, pending: false },
     ],
+    [
+      'two paid bets on one question',
+      8,
+      row({ status: 'settled', payout: '48.00' }, { status: 'settled', cost: '8.60', payout: '19.20' }),
+      { won: 67.2, staked: 30.1, pending: false },
+    ],
     ['a loss', 6, null, { won: 0, staked: 21.5, pending: false }],
   ])('%s', (_what, sum, server, result) => {
     expect(settle(sum, server)).toEqual({ roundNo: '101', ...result });
@@ -56,7 +62,7 @@ describe('what a round brought', () => {
 });
 
 test('what is filled after the first answer joins the bet', () => {
-  const filled = withLaterFills(ledger, row({ shares: 9, cost: '38.70' }));
+  const filled = withLaterFills(ledger, row({}, { shares: 4, cost: '17.20' }));
   expect(filled['101:sum_gt_7:yes']).toEqual({ side: 'yes', shares: 9, cost: 38.7, payout: 90 });
   expect(withLaterFills(ledger, row())).toBe(ledger);
 });

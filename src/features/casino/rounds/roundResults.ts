@@ -3,6 +3,7 @@ import type { CasinoMyBet, CasinoMyRound } from '@/api/casino';
 import { readAmountOrNull } from '@/core/read';
 import type { CasinoBet } from '@/core/store/casinoBets';
 import { type BetResult, diceSlugParts } from '@/market/betCodes';
+import type { CasinoGame } from '@/market/identity';
 import { CONTRACT_FACE_INR, round2 } from '@/market/money';
 import type { TradeSide } from '@/market/types';
 
@@ -25,7 +26,7 @@ export interface RoundResult {
 
 const startsWith = (start: string) => (slug: string) => slug.startsWith(start);
 
-const OWN_SLUGS: Record<string, (slug: string) => boolean> = {
+const OWN_SLUGS: Record<CasinoGame['slug'], (slug: string) => boolean> = {
   dice: (slug) => diceSlugParts(slug) !== null,
   coin_toss: (slug) => /^coin(_toss|_heads|_tails)?$/.test(slug),
   flush: startsWith('flush_'),
@@ -37,12 +38,11 @@ const OWN_SLUGS: Record<string, (slug: string) => boolean> = {
   zorbat: startsWith('zb_'),
 };
 
-export const gameOwnsSlug = (game: string, slug: string): boolean =>
-  Object.hasOwn(OWN_SLUGS, game) && OWN_SLUGS[game]!(slug);
-
 /** Empty for a question of no game here. */
 export const gameOfSlug = (slug: string): string =>
-  Object.keys(OWN_SLUGS).find((game) => gameOwnsSlug(game, slug)) ?? '';
+  Object.entries(OWN_SLUGS).find(([, owns]) => owns(slug))?.[0] ?? '';
+
+export const gameOwnsSlug = (game: string, slug: string): boolean => gameOfSlug(slug) === game;
 
 export const slugOfBetKey = (key: string): string => key.slice(key.indexOf(':') + 1, key.lastIndexOf(':'));
 

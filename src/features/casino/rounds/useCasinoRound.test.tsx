@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { getLoginPlacements } from '@/api/releases';
 import { serve } from '@/auth/fakeServer.fixture';
 import { userApi } from '@/core/requestCache';
+import { getServerNowMs } from '@/core/serversTime';
 import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 
@@ -92,4 +93,52 @@ test.each<[string, number, Record<string, string>]>([
 
 test('a game that pauses for minutes is no fault of a clock whose time is known', async () => {
   expect((await openTable(120_000, 150)).says()).toEqual(['closed', '2:30']);
+});
+
+test.each([
+  ['stay until the next ones are there', true],
+  ['go with it', false],
+])('a table asks once a round and keeps it while none can be read; its questions %s', async (_case, stay) => {
+  const beginsAtMs = getServerNowMs();
+  const inSeconds = (seconds: number) => new Date(beginsAtMs + seconds * 1000).toISOString();
+  const market = (marketNo: string, categorySlug: string, opensInSeconds: number, status = 'open') => ({
+    marketNo,
+    categorySlug,
+    status,
+    opensAt: inSeconds(opensInSeconds),
+  });
+  const round = (roundNo: string, opensInSeconds: number, ...markets: object[]) => {
+    const [opensAt, closesAt] = [opensInSeconds, opensInSeconds + 50].map(inSeconds);
+    const questions = [{ slug: 'sum_gt_7' }, { slug: 'sum_eq_7' }];
+    const currentRound = { roundNo, opensAt, closesAt };
+    const metadata = { game: 'dice', questions, roundSeconds: 60, intervalSeconds: 5, currentRound };
+    return { metadata: { ...metadata, lastRound: null }, markets };
+  };
+  let answer: object = round(
+    '7',
+    0,
+    market('1', 'sum_eq_7', 0),
+    market('2', 'sum_gt_7', 0),
+    market('3', 'sum_gt_7', -60),
+    market('4', 'sum_lt_7', 0, 'settled'),
+  );
+  const requests = serve({ 'GET /v1/casino/dice/round': () => ({ body: { data: answer } }) });
+  store.dispatch(userApi.util.resetApiState());
+  const bundle = { ...PLAIN, chaseRounds: false, chaseOpenMarkets: true, holdStaleMarkets: stay };
+  const table = renderHook(() => useCasinoRound('dice', bundle), { wrapper: StoreProviders });
+  const shownAt = async (seconds: number) => {
+    await act(() => jest.advanceTimersByTimeAsync(beginsAtMs + seconds * 1000 - getServerNowMs()));
+    const { meta, markets, marketsStale } = table.result.current;
+    return [meta?.currentRound?.roundNo, markets.map(({ id }) => id), marketsStale];
+  };
+
+  expect(await shownAt(1)).toEqual(['7', ['2', '1'], false]);
+  answer = { metadata: null, markets: [] };
+  expect(await shownAt(65)).toEqual(['7', ['2', '1'], stay]);
+  expect(requests).toHaveLength(2);
+  expect(await shownAt(80)).toEqual([undefined, [], false]);
+  answer = round('8', 100);
+  expect(await shownAt(121)).toEqual(['8', stay ? ['2', '1'] : [], stay]);
+  answer = round('8', 100, market('5', 'sum_gt_7', 100));
+  expect(await shownAt(123)).toEqual(['8', ['5'], false]); // long before the next regular request
 });

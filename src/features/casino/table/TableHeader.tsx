@@ -31,7 +31,7 @@ export function TableHeader({ title, walletAmount, onBack, onHelp }: Props) {
         label={t('common.goBack')}
         onPress={onBack}
       />
-      <FitLine variant="diceTitle" role="heading" flex={1}>
+      <FitLine variant="diceTitle" role="heading" flex={1} smallest={0.5}>
         {title}
       </FitLine>
       {walletAmount !== null && (

@@ -108,9 +108,9 @@ function RoundLines({
           </Text>
         )}
       </View>
-      <Text variant="diceBody" color="diceHeroLabel" {...LETTER_ROOM} numberOfLines={1}>
+      <FitLine variant="diceBody" color="diceHeroLabel">
         {subline() ?? '\u00A0'}
-      </Text>
+      </FitLine>
       <TimeBar left={progress} />
     </>
   );

@@ -39,7 +39,7 @@ export const WheelQuestionCard = memo(function WheelQuestionCard({
           {color && (
             <Box width={16} height={16} borderRadius="full" backgroundColor={WHEEL_COLOR_KEY[color]} />
           )}
-          <Text variant="diceHeading" flex={1} numberOfLines={2}>
+          <Text variant="diceHeading" flex={1}>
             {t('casino.wheelQuestion', { color: color ? t(`casino.wheelColor.${color}`) : title })}
           </Text>
           {slices > 0 && (

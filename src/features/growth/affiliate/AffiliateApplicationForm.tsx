@@ -18,6 +18,7 @@ import { Button } from '@/ui/buttons/Button';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
 import { FormFields, lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { digitsOf } from '@/ui/inputs/typedNumber';
 import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
 
@@ -109,7 +110,7 @@ export function AffiliateApplicationForm({ mine }: { mine: AffiliateAccount }) {
           label={t(label)}
           value={draft[field]}
           error={errorOf(field)}
-          onChangeText={(text) => edit(field, field === 'communitySize' ? text.replace(/\D/g, '') : text)}
+          onChangeText={(text) => edit(field, field === 'communitySize' ? digitsOf(text) : text)}
           {...input}
         />
       );

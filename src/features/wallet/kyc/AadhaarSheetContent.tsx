@@ -7,6 +7,7 @@ import { IconTile } from '@/ui/badges/IconTile';
 import { Button } from '@/ui/buttons/Button';
 import { Reach } from '@/ui/buttons/Reach';
 import { TextField } from '@/ui/inputs/TextField';
+import { digitsOf } from '@/ui/inputs/typedNumber';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 interface Props {
@@ -17,7 +18,7 @@ interface Props {
 const LENGTH = 12;
 
 /** Also of a number that is pasted with dashes, or with more behind it. */
-const readDigits = (text: string) => text.replace(/\D/g, '').slice(0, LENGTH);
+const readDigits = (text: string) => digitsOf(text).slice(0, LENGTH);
 const inFours = (digits: string) => digits.replace(/(\d{4})(?=\d)/g, '$1 ');
 
 export function AadhaarSheetContent({ onClose, onSubmit }: Props) {
