@@ -126,7 +126,28 @@ test('on a small phone the next order goes out while the last one is told', asyn
   await page.getByText(/^Order placed/).waitFor();
   await button(page, /^Yes ₹/).tap();
   await button(page, 'Trade').waitFor();
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(900); // until the price after the first order has been read
   await page.touchscreen.tap(...spot);
   await expect.poll(() => ordersOf(account), { timeout: 2000 }).toEqual(['yes 10', 'yes 10']);
 });
+
+for (const withLeg of [false, true]) {
+  const open = withLeg ? ' with Book Profit open' : '';
+  test(`on a small phone an order${open} goes out while another is told of`, async ({ page, servers }) => {
+    const account = await signedIn(page, servers, '+919000000837');
+    await page.setViewportSize(SMALL_PHONE);
+    await openApp(page, `/market/${marketOf(servers).marketNo}`);
+    await button(page, /^Yes ₹/).tap();
+    if (withLeg) {
+      await button(page, 'Book Profit').tap();
+      await page.getByRole('switch').tap();
+    }
+    const spot = await spotOf(button(page, 'Trade'));
+    const elsewhere = { account, market: servers.world.market('10001'), side: 'yes', intent: 'buy' } as const;
+    servers.world.exchange.place({ ...elsewhere, price: 900, shares: 5 });
+    await page.getByText(/^Filled 5/).waitFor();
+    await page.waitForTimeout(500); // until it stands
+    await page.touchscreen.tap(...spot);
+    await expect.poll(() => ordersOf(account)).toEqual(['yes 5', 'yes 10']);
+  });
+}
