@@ -50,9 +50,10 @@ test.each([
   ['called off a moment too late', 30_000, [0, 1400], 1],
   ['tapped twice in the last seconds, with the first one taken already', 3000, [0, 300], 1],
   ['followed by another one that is meant', 30_000, [0, 2500], 2],
-])('a bet that is %s', async (_case, leftMs, tapsAtMs, sent) => {
+  ['matched by nobody yet', 30_000, [0], 1, 0],
+])('a bet that is %s', async (_case, leftMs, tapsAtMs, sent, matchedShares = 10) => {
   const requests = serve({
-    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares: 10, cost: '50.00' } },
+    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares, cost: '49.50' } },
     'POST /v1/auth/sign-out': {},
   });
   const closesAt = new Date(Date.now() + leftMs).toISOString();
@@ -64,6 +65,8 @@ test.each([
     if (tapAtMs < 6000) act(() => result.current.arm(HEADS));
   }
   expect(requests.filter(({ route }) => route === ORDERS)).toHaveLength(sent);
+  const bought = matchedShares > 0 ? 49.5 * sent : 0;
+  expect(result.current.betFor('5', HEADS.slug, 'yes')?.cost ?? 0).toBe(bought);
   const untold = (await AsyncStorage.getItem('@velun/untold_bet')) ?? '';
   expect(untold.includes('coin_toss 5')).toBe(sent > 0);
 });
