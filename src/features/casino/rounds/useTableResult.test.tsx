@@ -132,7 +132,7 @@ test.each<[string, (table: Table) => Promise<void>, 'table' | 'toast']>([
   const table = openTable(BETTING);
   await play(table);
   await pass(2000);
-  expect(toast.mock.calls).toEqual(teller === 'toast' ? [[64_000]] : []);
+  expect(toast.mock.calls).toEqual(teller === 'toast' ? [[64_000, 20_400]] : []);
   // Who comes back while the result is still shown there isn't told again by the table.
   const told = openTable(TOLD).result.current.roundResult;
   expect(told?.won ?? null).toBe(teller === 'toast' ? null : 640);
