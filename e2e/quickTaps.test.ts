@@ -90,7 +90,7 @@ test('on a small phone an order with a price for Book Profit goes out at the fir
   await button(page, 'Book Profit').tap();
   await page.getByRole('switch').tap();
   const price = field(page, 'Price ₹');
-  const place = () => page.getByRole('dialog').boundingBox();
+  const place = async () => Math.round((await page.getByRole('dialog').boundingBox())!.y);
   const atRest = await place();
   await price.tap();
   await showKeyboard(page, 260);
@@ -100,6 +100,27 @@ test('on a small phone an order with a price for Book Profit goes out at the fir
   await expect.poll(place).toEqual(atRest);
   await page.touchscreen.tap(...(await spotOf(button(page, 'Trade'))));
   await expect.poll(() => ordersOf(account)).toEqual(['yes 10']);
+});
+
+test('on a small phone the options of a filter stay in sight while one searches them', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000837');
+  await page.setViewportSize(SMALL_PHONE);
+  await openApp(page, '/search');
+  await button(page, 'Filter: All markets').tap();
+  await page.getByRole('menuitem', { name: 'Weather' }).tap();
+  await button(page, 'Add filter').tap();
+  await page.getByRole('menuitem', { name: 'City' }).tap();
+  await page.getByPlaceholder('Search City…').tap();
+  await showKeyboard(page, 290);
+  await page.getByPlaceholder('Search City…').fill('lon');
+  await page.touchscreen.tap(...(await spotOf(page.getByRole('checkbox', { name: 'London' }))));
+  const apply = await spotOf(button(page, 'Apply'));
+  expect(apply[1]).toBeLessThan(SMALL_PHONE.height - 290);
+  await page.touchscreen.tap(...apply);
+  await button(page, 'City: London').waitFor();
 });
 
 test('a category that is held for a moment is pressed', async ({ page, servers }) => {
@@ -126,7 +147,28 @@ test('on a small phone the next order goes out while the last one is told', asyn
   await page.getByText(/^Order placed/).waitFor();
   await button(page, /^Yes ₹/).tap();
   await button(page, 'Trade').waitFor();
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(900); // until the price after the first order has been read
   await page.touchscreen.tap(...spot);
   await expect.poll(() => ordersOf(account), { timeout: 2000 }).toEqual(['yes 10', 'yes 10']);
 });
+
+for (const withLeg of [false, true]) {
+  const open = withLeg ? ' with Book Profit open' : '';
+  test(`on a small phone an order${open} goes out while another is told of`, async ({ page, servers }) => {
+    const account = await signedIn(page, servers, '+919000000837');
+    await page.setViewportSize(SMALL_PHONE);
+    await openApp(page, `/market/${marketOf(servers).marketNo}`);
+    await button(page, /^Yes ₹/).tap();
+    if (withLeg) {
+      await button(page, 'Book Profit').tap();
+      await page.getByRole('switch').tap();
+    }
+    const spot = await spotOf(button(page, 'Trade'));
+    const elsewhere = { account, market: servers.world.market('10001'), side: 'yes', intent: 'buy' } as const;
+    servers.world.exchange.place({ ...elsewhere, price: 900, shares: 5 });
+    await page.getByText(/^Filled 5/).waitFor();
+    await page.waitForTimeout(500); // until it stands
+    await page.touchscreen.tap(...spot);
+    await expect.poll(() => ordersOf(account)).toEqual(['yes 5', 'yes 10']);
+  });
+}

@@ -64,6 +64,7 @@ test('the sheet counts what is typed, what there is to spend and what the order 
   await page.getByText(`shares at ${formatInrPrice((last + 30) / 100)}`).waitFor();
   expect(await legPrice('Book Profit')).toBe(last + 40);
   expect(await legPrice('Stop Loss')).toBe(last - 10);
+  await page.waitForTimeout(500); // time to read the new price
   await trade.click();
   await page.getByText(/^Order placed/).waitFor();
 
@@ -87,7 +88,7 @@ test('"View order" leads to the order, whatever lies over it, and the next sheet
   await openApp(page, '/market/10001');
   const openSheet = () => page.getByRole('button', { name: /^MI/ }).click();
   const openPosition = () => page.getByRole('button', { name: /^Total Invested/ }).click();
-  for (const cover of [null, openPosition]) {
+  for (const cover of [null, openPosition, openSheet]) {
     await openSheet();
     await field(page, 'Limit price').fill('9');
     await button(page, 'Trade').click();
@@ -105,11 +106,19 @@ test('"View order" leads to the order, whatever lies over it, and the next sheet
   }
 });
 
+const STATUS_BAR = 40;
+
 test.describe('on a small phone', () => {
   test.use({ viewport: { width: 360, height: 640 } });
 
-  test('a toast leaves in sight why the order failed', async ({ page, servers, allowed }) => {
+  test('a toast leaves in sight why the order failed, and is itself below the status bar', async ({
+    page,
+    servers,
+    allowed,
+  }) => {
     allowed.push(/400/);
+    const devTools = await page.context().newCDPSession(page);
+    await devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: STATUS_BAR } });
     const account = await signedIn(page, servers, '+919000000129');
     deposit(servers.world, account, 100_000);
     const market = servers.world.market('10001');
@@ -125,10 +134,11 @@ test.describe('on a small phone', () => {
     await page.getByRole('alert').waitFor();
     buy(); // on another phone
     const toast = page.getByText(/^Filled 5/);
-    await toast.waitFor();
+    await toast.click({ trial: true }); // once it stands
     const [told, failed] = await Promise.all(
       [toast, page.getByRole('alert')].map((one) => one.boundingBox()),
     );
-    expect(told!.y).toBeGreaterThan(failed!.y + failed!.height);
+    expect(told!.y).toBeGreaterThan(STATUS_BAR);
+    expect(told!.y + told!.height).toBeLessThan(failed!.y);
   });
 });

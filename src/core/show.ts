@@ -4,12 +4,11 @@ import { createContext, useContext } from 'react';
 import { createModuleStore } from './moduleStore';
 import { onSignOut } from './session';
 
-import { alertText, type AlertKind, type TakeAway, type ToastRequest } from './toastQueue';
+import { alertText, type AlertKind, type ToastRequest } from './toastQueue';
 
 export interface ToastApi {
   show: (message: unknown, kind?: AlertKind) => void;
-  /** Gives what takes the toast away again. */
-  showWithAction: (request: ToastRequest) => TakeAway;
+  showWithAction: (request: ToastRequest) => void;
 }
 
 export const ToastContext = createContext<ToastApi | null>(null);

@@ -22,8 +22,6 @@ export interface ShownToast extends ToastRequest {
   message: string;
 }
 
-export type TakeAway = (() => void) | null;
-
 export const TOAST_MS = 3500;
 const MOST_WAITING = 2;
 
@@ -54,7 +52,6 @@ export function createToastQueue() {
     timer = setTimeout(next, TOAST_MS);
     const text = alertText(request.message, request.kind === 'error');
     shown.set({ ...request, id: ++lastId, message: request.about ? `${request.about}: ${text}` : text });
-    return lastId;
   }
 
   function next() {
@@ -65,26 +62,17 @@ export function createToastQueue() {
     else shown.set(null);
   }
 
-  const end = (id: number) => {
-    if (shown.get()?.id === id) next();
-  };
-
   return {
     shown,
-    /** Gives what takes the toast away before its time, unless it has to wait for its turn. */
-    request(request: ToastRequest): TakeAway {
+    request(request: ToastRequest) {
       const isWaiting = request.queue === 'behindFailure' ? shown.get()?.kind === 'error' : request.queue;
-      if (!isWaiting || timer === undefined) {
-        const id = show(request);
-        return () => end(id);
-      }
-      if (waiting.length < MOST_WAITING) waiting.push(request);
-      return null;
+      if (!isWaiting || timer === undefined) show(request);
+      else if (waiting.length < MOST_WAITING) waiting.push(request);
     },
     /** Runs the toast's action, then makes room, unless the action has already put another toast in its place. */
     act(toast: ShownToast) {
       toast.onAction?.();
-      end(toast.id);
+      if (shown.get()?.id === toast.id) next();
     },
     /** Something stands above the toasts, and a little later nothing does. Then the news are told again. */
     setCovered(isCovered: boolean) {

@@ -2,7 +2,6 @@ import { use, useEffect, useLayoutEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { quoteSide } from '@/market/quoteSide';
@@ -12,7 +11,6 @@ import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
 import { DOUBLE_TAP_MS, SEEN_FORM_MS, tellChange } from '@/ui/doubleTap';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
-import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 import { Text } from '@/ui/primitives';
 import { SheetLiftContext } from '@/ui/sheets/useSheetLift';
 import { useDoubleTapPast } from '@/ui/useDoubleTapPast';
@@ -64,8 +62,6 @@ function TradeError({ children, onDismiss }: { children: string; onDismiss: () =
   const { enterDuration } = useTradeSheetShell();
   const { tradeErrorKind = 'error' } = useTradeSheetData();
   const { setLift } = use(SheetLiftContext);
-  // Where the screen beneath has them, they would hide the alert: in the room below the disclaimer nothing is missed.
-  useToastsAboveFoot(useSafeAreaInsets().bottom + rs(8));
   const settle = useStableCallback(() => setLift(0));
   useEffect(() => settle, [settle]);
   return (

@@ -56,8 +56,8 @@ test.each([
   });
   act(() => void screen.getByRole('button').props.onClick({ nativeEvent: {} }));
   screen.getByText('Order placed');
-  const host = screen.getByTestId('toasts');
-  expect(StyleSheet.flatten(host.props.style)).toMatchObject({ bottom });
+  const floor = screen.getByTestId('toast-floor');
+  expect(StyleSheet.flatten(floor.props.style)).toMatchObject({ height: bottom });
 });
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));

@@ -38,28 +38,32 @@ function useToastBottom() {
 function ToastHost({ queue }: { queue: ToastQueue }) {
   const toast = useModuleStore(queue.shown);
   const bottom = useToastBottom();
+  const { top } = useSafeAreaInsets();
   const enterMs = useMotionDuration(motion.motionDefault);
   const leaveMs = useMotionDuration(LEAVE_MS);
   return (
-    // Stays while there is no toast: readers announce what appears inside a live region, not a new region.
-    <View testID="toasts" aria-live="polite" style={[styles.host, { bottom }]}>
-      {toast && (
-        <Animated.View
-          key={toast.id}
-          accessibilityRole={Platform.OS === 'web' ? undefined : 'summary'} // there it would name a part of the page
-          entering={FadeInDown.duration(enterMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
-          exiting={FadeOutDown.duration(leaveMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
-          style={styles.toast}
-        >
-          <Toast
-            kind={toast.kind}
-            actionLabel={toast.actionLabel}
-            onAction={toast.onAction && (() => queue.act(toast))}
+    <View style={[styles.screen, { top }]}>
+      {/* Stays while there is no toast: readers announce what appears inside a live region, not a new region. */}
+      <View testID="toasts" aria-live="polite" style={styles.host}>
+        {toast && (
+          <Animated.View
+            key={toast.id}
+            accessibilityRole={Platform.OS === 'web' ? undefined : 'summary'} // there it would name a part of the page
+            entering={FadeInDown.duration(enterMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+            exiting={FadeOutDown.duration(leaveMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+            style={styles.toast}
           >
-            {toast.message}
-          </Toast>
-        </Animated.View>
-      )}
+            <Toast
+              kind={toast.kind}
+              actionLabel={toast.actionLabel}
+              onAction={toast.onAction && (() => queue.act(toast))}
+            >
+              {toast.message}
+            </Toast>
+          </Animated.View>
+        )}
+      </View>
+      <View testID="toast-floor" style={[styles.floor, { height: bottom }]} />
     </View>
   );
 }
@@ -69,8 +73,10 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   const [queue] = useState(createToastQueue);
   const session = useModuleStore(toastSession);
   const api = useMemo<ToastApi>(() => {
-    const request = (toast: ToastRequest) => (session === toastSession.get() ? queue.request(toast) : null);
-    return { show: (message, kind = 'success') => void request({ message, kind }), showWithAction: request };
+    const request = (toast: ToastRequest) => {
+      if (session === toastSession.get()) queue.request(toast);
+    };
+    return { show: (message, kind = 'success') => request({ message, kind }), showWithAction: request };
   }, [queue, session]);
 
   useEffect(() => {
@@ -100,15 +106,10 @@ export function ToastProvider({ children }: { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  // As high as the screen and not as the toast: a toast that leaves would fall with the host's edge.
-  host: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    zIndex: 100,
-    justifyContent: 'flex-end',
-    pointerEvents: 'box-none',
-  },
+  screen: { ...StyleSheet.absoluteFill, zIndex: 100, pointerEvents: 'box-none' },
+  // As high as there is room and not as the toast: a toast that leaves would fall with the host's edge.
+  host: { flexGrow: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  // Gives way to a toast that would reach into the status bar, where it can't be pressed.
+  floor: { flexShrink: 1, pointerEvents: 'none' },
   toast: { pointerEvents: 'box-none' },
 });

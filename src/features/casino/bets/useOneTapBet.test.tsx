@@ -52,9 +52,10 @@ test.each([
   ['called off a moment too late', 30_000, [0, 1400], 1],
   ['tapped twice in the last seconds, with the first one taken already', 3000, [0, 300], 1],
   ['followed by another one that is meant', 30_000, [0, 2500], 2],
-])('a bet that is %s', async (_case, leftMs, tapsAtMs, sent) => {
+  ['matched by nobody yet', 30_000, [0], 1, 0],
+])('a bet that is %s', async (_case, leftMs, tapsAtMs, sent, matchedShares = 4) => {
   const requests = serve({
-    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares: 4, cost: '19.60' } },
+    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares, cost: '19.60' } },
     'POST /v1/auth/sign-out': {},
   });
   const closesAt = new Date(Date.now() + leftMs).toISOString();
@@ -77,7 +78,7 @@ test.each([
   };
   for (const { body } of orders) expect(body).toMatchObject(order);
   const bought = { side: 'yes', shares: 4 * sent, cost: 19.6 * sent, payout: 40 * sent };
-  expect(result.current.betFor('5', HEADS.slug, 'yes')).toEqual(sent > 0 ? bought : null);
+  expect(result.current.betFor('5', HEADS.slug, 'yes')).toEqual(sent * matchedShares > 0 ? bought : null);
   expect(await isNoted()).toBe(sent > 0);
 });
 
