@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { spotOf } from './tapOn';
 
 async function drag(page: Page, what: Locator, [dx, dy]: [number, number]) {
   const { x, y, width, height } = (await what.boundingBox())!;
@@ -56,4 +57,23 @@ test('the score floats over a market and its trade sheet, and can be dragged out
   expect(after.peek.x).toBeLessThan(30);
   expect(after.peek.y - above.y).toBeGreaterThan(200);
   expect(match.streams.size).toBe(1);
+});
+
+test('a tap that closes the score orders nothing on "Trade" beneath it', async ({ page, servers }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  const account = await signedIn(page, servers, '+919000000402');
+  await openApp(page, '/market/10001');
+  await page.getByRole('button', { name: /^MI/ }).first().click();
+  const trade = page.getByRole('button', { name: 'Trade', exact: true });
+  await trade.waitFor();
+  await page.waitForTimeout(1000); // a press so soon after the sheet has opened would do nothing
+  const sheet = page.getByRole('dialog');
+  const bubble = sheet.getByRole('button', { name: 'Show live score' });
+  await page.touchscreen.tap(...(await spotOf(bubble)));
+  const [x] = await spotOf(sheet.getByRole('button', { name: 'Hide live score' }));
+  const { y, height } = (await trade.boundingBox())!;
+  await page.touchscreen.tap(x, y + height - 6);
+  await bubble.waitFor();
+  await page.waitForTimeout(500);
+  expect(account.orders).toHaveLength(0);
 });

@@ -63,7 +63,7 @@ export function FloatingPeek({ expandedWidth, labels, bubble, card }: Props) {
           accessibilityHint={labels.dragHint}
           accessibilityActions={ACTIONS}
           onAccessibilityAction={toggle}
-          {...keyboard}
+          {...inBrowser}
           onLayout={({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height)}
           style={[
             styles.peek,
@@ -151,9 +151,11 @@ function usePlace(cardWidth: number, cardHeight: number) {
 
 const ACTIONS = [{ name: 'activate' }];
 
-/** The gesture kit takes Enter and the space bar for a tap; the page must not scroll with the latter. */
-const keyboard = Platform.OS === 'web' && {
+const inBrowser = Platform.OS === 'web' && {
   tabIndex: 0 as const,
+  // The browser's click follows when the card has closed by the tap, and would press what lay beneath it.
+  onTouchEnd: (event: { preventDefault: () => void }) => event.preventDefault(),
+  // The gesture kit takes Enter and the space bar for a tap; the page must not scroll with the latter.
   onKeyDown: (event: { key: string; preventDefault: () => void }) => {
     if (event.key === ' ') event.preventDefault();
   },
