@@ -90,7 +90,7 @@ test('on a small phone an order with a price for Book Profit goes out at the fir
   await button(page, 'Book Profit').tap();
   await page.getByRole('switch').tap();
   const price = field(page, 'Price ₹');
-  const place = () => page.getByRole('dialog').boundingBox();
+  const place = async () => Math.round((await page.getByRole('dialog').boundingBox())!.y);
   const atRest = await place();
   await price.tap();
   await showKeyboard(page, 260);
