@@ -38,16 +38,20 @@ if (process.env.EXPO_PUBLIC_FANTASY !== 'true') {
       : context.resolveRequest(context, name, platform);
 }
 
-// The empty app and the development pages (`STAGE`) begin without our first screen.
+// The empty app and the development pages (`STAGE`) come without our screens.
 if (process.env.STAGE) {
   config.resolver.resolveRequest = (context, name, platform) =>
-    name === './firstRoutes' ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+    ['./firstRoutes', './nextScreens'].includes(name)
+      ? { type: 'empty' }
+      : context.resolveRequest(context, name, platform);
 }
 
 // Browsers compile a function in parentheses while the file still comes in, and not once more when it is called: each module
 // is such a function, and nearly all that are in the page run at its start.
 config.transformer.minifierConfig.output.wrap_func_args = true;
 config.transformer.asyncRequireModulePath = require.resolve('./src/core/importLater.js');
+// It cuts up what the bundler writes, so an upgrade may stop it. All works without this line, but a first visit has to wait for
+// 247 KB more.
 withCodeFiles(config);
 withLicences(config);
 

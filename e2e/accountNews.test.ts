@@ -98,6 +98,17 @@ test('earnings and followers are right where their news comes in, and what is be
   await page.getByText('₹2.79', { exact: true }).waitFor();
   await expect(fee).toHaveValue('7');
 
+  servers.switches.spoiled = [{ path: '/v1/copy/leader', method: 'GET', delayMs: 500 }];
+  const readAnew = page.waitForResponse(
+    (answer) => answer.url().endsWith('/copy/leader') && answer.request().method() === 'GET',
+  );
+  await button(page, 'Save').click();
+  await page.getByText('Copy settings saved').waitFor();
+  await fee.fill('8');
+  await readAnew;
+  await page.waitForTimeout(300); // until the page has read it
+  await expect(fee).toHaveValue('8');
+
   await openApp(page, '/profile');
   await button(page, /^0 Followers/i).waitFor();
   await expect.poll(() => servers.live.hasSubscribers('user', String(account.id))).toBe(true);

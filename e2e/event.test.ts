@@ -1,3 +1,5 @@
+import type { Route } from '@playwright/test';
+
 import { endEvent } from '../sandbox/controls/events';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
@@ -26,6 +28,39 @@ test('from the feed to an event, to a category of its markets, to shares', async
   await buttonOf(page, 'Trade').click();
   await page.getByText(/^Order placed/).waitFor();
   expect(account.orders.map(({ market }) => market.marketNo)).toEqual([sixes.marketNo]);
+});
+
+test('the trade keys stay where they are while the top of the page is still coming', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000153');
+  const events = [...servers.world.events.values()];
+  const football = [...servers.world.footballMatches.values()].map(({ event }) => event);
+  const slugsOf = ({ markets }: (typeof events)[number]) =>
+    new Set(markets.map(({ categorySlug }) => categorySlug)).size;
+  const cases = [
+    { event: football.find((event) => slugsOf(event) > 1)!, late: '**/market-categories', sign: 'Goals' },
+    { event: football.find((event) => slugsOf(event) === 1)!, late: '**/market-categories', sign: null },
+    {
+      event: events.find(({ eventType }) => eventType === 'weather')!,
+      late: '**/weather/cities',
+      sign: 'Humidity',
+    },
+  ];
+  for (const { event, late, sign } of cases) {
+    const held: Route[] = [];
+    await page.route(late, (route) => void held.push(route));
+    await openApp(page, `/event/${event.eventNo}`);
+    const key = buttonOf(page, /^Yes ₹/).first();
+    await key.waitFor();
+    const before = await key.boundingBox();
+    await expect.poll(() => held.length).toBe(1);
+    await Promise.all([page.waitForResponse(late), held[0]!.continue()]);
+    await (sign ? page.getByText(sign, { exact: true }).waitFor() : page.waitForTimeout(300));
+    expect(await key.boundingBox(), event.title).toEqual(before);
+    await page.unroute(late);
+  }
 });
 
 test('an event that is cancelled while one watches says so, and its markets go', async ({

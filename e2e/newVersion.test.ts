@@ -23,17 +23,17 @@ for (const [how, answer] of Object.entries(ANSWERS)) {
     allowed.push(/./); // the missing file, as the browser and the app tell it
     await signedIn(page, servers);
     await openApp(page);
-    await page.getByRole('button', { name: 'Portfolio', exact: true }).waitFor();
-    await page.waitForLoadState('networkidle'); // what the tabs need comes by itself
+    const games = page.getByRole('button', { name: 'Tavelle', exact: true });
+    await games.waitFor();
 
     await putNewerOnline(page, answer);
-    await page.getByRole('search', { name: 'Search markets' }).click();
+    await games.click();
     await page.getByText('There is a new version of the app.').waitFor();
     await page.unrouteAll();
     await page.getByRole('button', { name: 'Try again' }).click();
     await page.clock.fastForward(2000);
-    await expect(page.getByRole('searchbox').or(page.getByRole('textbox')).first()).toBeVisible();
-    expect(page.url()).toBe(`${APP_URL}/search`);
+    await expect(games).toHaveAttribute('aria-current', 'true');
+    expect(page.url()).toBe(`${APP_URL}/tavelle`);
   });
 }
 

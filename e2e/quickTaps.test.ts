@@ -102,6 +102,27 @@ test('on a small phone an order with a price for Book Profit goes out at the fir
   await expect.poll(() => ordersOf(account)).toEqual(['yes 10']);
 });
 
+test('on a small phone the options of a filter stay in sight while one searches them', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000837');
+  await page.setViewportSize(SMALL_PHONE);
+  await openApp(page, '/search');
+  await button(page, 'Filter: All markets').tap();
+  await page.getByRole('menuitem', { name: 'Weather' }).tap();
+  await button(page, 'Add filter').tap();
+  await page.getByRole('menuitem', { name: 'City' }).tap();
+  await page.getByPlaceholder('Search City…').tap();
+  await showKeyboard(page, 290);
+  await page.getByPlaceholder('Search City…').fill('lon');
+  await page.touchscreen.tap(...(await spotOf(page.getByRole('checkbox', { name: 'London' }))));
+  const apply = await spotOf(button(page, 'Apply'));
+  expect(apply[1]).toBeLessThan(SMALL_PHONE.height - 290);
+  await page.touchscreen.tap(...apply);
+  await button(page, 'City: London').waitFor();
+});
+
 test('a category that is held for a moment is pressed', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000834');
   await openApp(page);

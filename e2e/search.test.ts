@@ -118,21 +118,24 @@ test('on a slow phone, too, Back leads to the search as it was left', async ({ p
   await expect(field).toHaveValue('rain in Mumbai');
 });
 
-test('a search that stays open has other markets once those it found have ended', async ({
+test('a search that stays open has other markets once some have ended, and keeps the rest till then', async ({
   page,
   servers,
+  allowed,
 }) => {
+  allowed.push(/status of 500/);
   await openApp(page, '/search');
-  await page.getByRole('textbox', { name: 'Search' }).fill('At 8:');
+  await page.getByRole('textbox', { name: 'Search' }).fill('bitcoin');
   await page.clock.fastForward(300);
-  await page
-    .getByText(/^At 8:15 pm/)
-    .first()
-    .waitFor();
+  const market = (title: RegExp) => page.getByText(title).first();
+  await market(/^At 8:15 pm/).waitFor();
+  const fails = { path: '/v1/markets/active', status: 500, times: 3 };
+  servers.switches.spoiled = [fails];
   servers.advance(21 * 60_000);
   await page.clock.setSystemTime(servers.now());
-  await page
-    .getByText(/^At 8:45 pm/)
-    .first()
-    .waitFor();
+  await expect.poll(() => fails.times, { timeout: 10_000 }).toBe(0); // it is tried three times
+  await page.waitForTimeout(300); // until the page has read it
+  await expect(market(/^On 8 January/)).toBeVisible();
+  await page.clock.fastForward(15_000);
+  await market(/^At 8:45 pm/).waitFor();
 });

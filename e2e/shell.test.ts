@@ -48,6 +48,35 @@ test('the first screen waits for no code but its own', async ({ page, servers })
   expect(files.slice(0, 8)).toEqual([...start, '__common', 'SheetHosts']);
 });
 
+test('the next screens open whole, and where their code can no longer be had', async ({ page, servers }) => {
+  await signedIn(page, servers);
+  const rest = page.waitForRequest(/\/Inter_400Regular\.\w+\.woff2$/); // fetched after their code
+  await openApp(page);
+  await rest;
+  await page.route('**/_expo/**', (route) => route.abort());
+  /** What stands on the page in the first picture after a press. */
+  const firstSeen = () =>
+    page.evaluate(
+      () =>
+        new Promise((resolve) => {
+          const { pathname } = location;
+          const look = () =>
+            location.pathname === pathname
+              ? requestAnimationFrame(look)
+              : resolve(document.getElementById('root')!.innerText);
+          look();
+        }),
+    );
+
+  const market = firstSeen();
+  await page.getByText('% chance').first().click();
+  expect(await market).toContain('Orders');
+  await page.goBack();
+  const me = firstSeen();
+  await page.getByRole('button', { name: 'Me', exact: true }).click();
+  expect(await me).toContain('Add money');
+});
+
 test('with the fantasy area switched off, its addresses lead home', async ({ page, servers }) => {
   await signedIn(page, servers);
   await openApp(page, '/fantasy/contest/7001');

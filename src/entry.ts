@@ -4,3 +4,4 @@ import './core/randomSource';
 import './core/backgroundPush';
 import 'expo-router/entry';
 import './firstRoutes';
+import './nextScreens';

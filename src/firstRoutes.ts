@@ -1,6 +1,6 @@
 /**
  * What the first screen is made of, for those who are signed in and for those who are not, and nothing else. In a browser
- * it comes with the page, since it is named here; any other route has a file of its own, which comes when it is opened.
+ * it comes with the page, since it is named here; any other route has a file of its own, which comes later.
  */
 import './shell/firstQuestions';
 

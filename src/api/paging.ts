@@ -60,7 +60,7 @@ type Page<Field extends string> = { [Name in Field]: unknown[] } & { total?: num
  */
 export function pagedList<Field extends 'data' | 'items', Data extends Page<Field>, Query extends PageQuery>(
   field: Field,
-  load: (query: Query, wanted?: number, held?: NoInfer<Data>) => Promise<QueryResult<Data>>,
+  load: (query: Query, wanted?: number) => Promise<QueryResult<Data>>,
   keyLeavesOut: readonly PageField[] = ['offset'],
   heldIn: (api: BaseQueryApi) => NoInfer<Data> | undefined = heldList,
   /** With it, a page that repeats a row shows that the list has moved, though its length is the same. */
@@ -76,13 +76,11 @@ export function pagedList<Field extends 'data' | 'items', Data extends Page<Fiel
     return page[field].some((row) => known.has(idOf(row)));
   };
 
-  async function readAnew(query: Query, wanted: number, before?: Data): Promise<QueryResult<Data>> {
+  async function readAnew(query: Query, wanted: number): Promise<QueryResult<Data>> {
     let rows: readonly unknown[] = [];
-    let held = before;
     for (;;) {
-      const result = await load({ ...query, offset: rows.length }, wanted - rows.length, held);
+      const result = await load({ ...query, offset: rows.length }, wanted - rows.length);
       if (result.error) return result;
-      if (result.data.total !== held?.total) held = undefined;
       const list = grown(rows, result.data);
       if (list.data[field].length >= wanted || result.data[field].length === 0) return list;
       rows = list.data[field];
@@ -97,17 +95,16 @@ export function pagedList<Field extends 'data' | 'items', Data extends Page<Fiel
       const offset = query.offset ?? 0;
       if (offset === 0) return load(query);
 
-      const before = heldIn(api);
-      const heldCount = before?.[field].length ?? 0;
+      const heldCount = heldIn(api)?.[field].length ?? 0;
       // The cache calls it a refetch, too, when a screen asks for one more page.
       if (api.startReason === 'refetch' && heldCount === offset) {
-        const next = await load(query, undefined, before);
+        const next = await load(query);
         if (next.error) return next;
         const held = heldIn(api); // its rows may have been changed here meanwhile
         const hasMoved = next.data.total !== held?.total || repeats(next.data, held);
         if (!hasMoved) return grown(held?.[field] ?? [], next.data);
       }
-      return readAnew(query, Math.max(offset + 1, heldCount), before);
+      return readAnew(query, Math.max(offset + 1, heldCount));
     },
   };
 }

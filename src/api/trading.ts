@@ -37,7 +37,7 @@ import {
 import { PLACE_ORDER_CONTEXT_STALE_MS } from './liveModes';
 import { makeSure } from './makeSure';
 import { coerceOutcomeRow, coerceRetailBook, readServerAmount } from './marketRecords';
-import { answerEveryPage, pagedList, readEveryRow } from './paging';
+import { answerEveryPage, heldList, pagedList, readEveryRow } from './paging';
 import { coercePortfolioPosition } from './portfolio';
 import { sendInTurn } from './pendingChanges';
 import { path, requestJson } from './request';
@@ -92,6 +92,8 @@ export function coerceOrderRow(row: UnknownRecord): OrderRow | null {
 export interface OrdersPage {
   data: OrderRow[];
   total: number;
+  /** When all of a list that grows was last asked for. */
+  wholeAtMs?: number;
 }
 
 export function coerceOrders(body: unknown): OrdersPage {
@@ -414,28 +416,34 @@ const readOrders = (query: OrdersQuery) =>
 
 const MOST_ORDERS = 200;
 
-/**
- * Whole pages, as many as are wanted and fit into an answer: a long list is read anew whenever prices move. Most of it is
- * the past, which stays as it is: behind a page of it the next answer takes all it can, and none of what is held of it is
- * asked for again.
- */
-async function readOrderPages(
-  { limit = MOST_ORDERS, offset = 0, ...query }: OrdersQuery,
-  wanted = limit,
-  held: OrdersPage = { data: [], total: 0 },
-): Promise<QueryResult<OrdersPage>> {
-  const lastPage = held.data.slice(Math.max(0, offset - limit), offset);
-  const ahead = held.data.slice(offset, offset + MOST_ORDERS);
-  let count = lastPage.length > 0 && !lastPage.some(mayShow) ? MOST_ORDERS : wanted;
-  if (ahead.length > 0) count = ahead.findLastIndex(mayShow) + 1;
-  const pages = Math.min(Math.ceil(count / limit), Math.floor(MOST_ORDERS / limit));
+/** So long an order that is over is taken for over. Some come back: the servers' lots trail a fill, which reads as sold. */
+const OVER_MS = 30_000;
 
-  const answer = await readOrders({ ...query, offset, limit: Math.max(pages, 1) * limit });
-  if (answer.error || answer.data.total !== held.total) return answer;
-  const { data, total } = answer.data;
-  const rest = held.data.slice(offset + data.length);
-  const next = rest.findIndex(mayShow);
-  return { data: { data: [...data, ...(next < 0 ? rest : rest.slice(0, next))], total } };
+/**
+ * Reads a list that grows in whole pages, as many as are wanted and fit into an answer. Most of a long one is over, and all
+ * of it is read anew whenever prices move: so what is `held` of that isn't asked for again while the list keeps its length.
+ * Where it grows behind a page of what is over, the answer holds as much as it can.
+ */
+function orderReader(held: OrdersPage = { data: [], total: 0 }) {
+  let { wholeAtMs = 0 } = held;
+  let known = Date.now() - wholeAtMs < OVER_MS ? held.data : [];
+
+  return async ({ limit = MOST_ORDERS, offset = 0, ...query }: OrdersQuery, wanted = limit) => {
+    const ahead = known.slice(offset, offset + MOST_ORDERS);
+    let count = wanted;
+    if (ahead.length > 0) count = ahead.findLastIndex(mayShow) + 1;
+    else if (offset === 0) wholeAtMs = Date.now();
+    else if (offset === held.data.length && !held.data.slice(-limit).some(mayShow)) count = MOST_ORDERS;
+    const pages = Math.min(Math.ceil(count / limit), Math.floor(MOST_ORDERS / limit));
+
+    const answer = await readOrders({ ...query, offset, limit: Math.max(pages, 1) * limit });
+    if (answer.error) return answer;
+    const { data, total } = answer.data;
+    if (total !== held.total) known = [];
+    const rest = known.slice(offset + data.length);
+    const next = rest.findIndex(mayShow);
+    return { data: { data: [...data, ...(next < 0 ? rest : rest.slice(0, next))], total, wholeAtMs } };
+  };
 }
 
 /** Asks for page after page until all are there, or until one brings nothing new, whatever its total says. */
@@ -474,7 +482,11 @@ export const tradingApi = userApi.injectEndpoints({
       keepUnusedDataFor: 60,
     }),
     getOrdersInfinite: build.query<OrdersPage, OrdersQuery>({
-      ...pagedList('data', readOrderPages),
+      ...pagedList('data', orderReader()),
+      queryFn: (query, api) => {
+        const held = (query.offset ?? 0) > 0 ? heldList<OrdersPage>(api) : undefined;
+        return pagedList('data', orderReader(held)).queryFn(query, api);
+      },
       providesTags: [
         { type: TAG.Orders, id: 'LIST' },
         { type: TAG.Orders, id: 'PAGES' },

@@ -54,6 +54,11 @@ test.each([
   expect(found?.row.orderId ?? null).toBe(orderId);
 });
 
+test('an order by a server whose clock is behind', () => {
+  const orders = [anOrder({ createdAt: minutesBefore(5) })];
+  expect(findOrder({ orders, clockAheadMs: 5 * 60_000 }, [aPress()], [])?.row.orderId).toBe('o-1');
+});
+
 const SOLD = { tradeType: 2 };
 
 test.each<[string, Press[], Parameters<typeof anOrder>[0], number | null]>([

@@ -19,7 +19,7 @@ const READ_MS = 3000;
 const TRAILS_MS = 1500;
 
 /** Gives "missing" when the order isn't listed, and "unknown" when the list can't be read. */
-async function lookOnce({ presses }: OpenKey, orderId?: string | null) {
+export async function lookOnce({ presses }: OpenKey, orderId?: string | null) {
   const mine = getSessionNo();
   const list = await withDeadline(readCurrentOrders(presses[0]!.marketNo), READ_MS).catch(() => null);
   const { known } = await readSentOrders();
@@ -28,13 +28,16 @@ async function lookOnce({ presses }: OpenKey, orderId?: string | null) {
 }
 
 /** The order that stands under a key whose last press has just been sent, by its number if that is known. */
-export async function lookForOrder(key: OpenKey, orderId?: string | null, looks = orderId ? 4 : 2) {
-  const found = await lookOnce(key, orderId);
-  // With a number it was placed, so it will be listed.
-  const isFinal = orderId ? typeof found !== 'string' : found !== 'missing';
-  if (isFinal || looks === 1) return found;
-  await pause(TRAILS_MS);
-  return lookForOrder(key, orderId, looks - 1);
+export async function lookForOrder(key: OpenKey, orderId?: string | null) {
+  const startMs = performance.now();
+  for (let looks = orderId ? 4 : 2; ; looks -= 1) {
+    const found = await lookOnce(key, orderId);
+    // With a number it was placed, so it will be listed.
+    const isFinal = orderId ? typeof found !== 'string' : found !== 'missing';
+    // A list that hangs each time would hold the button for long.
+    if (isFinal || looks === 1 || performance.now() - startMs > 3 * TRAILS_MS) return found;
+    await pause(TRAILS_MS);
+  }
 }
 
 type TellPlaced = (order: OrderRow) => boolean;

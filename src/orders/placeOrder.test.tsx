@@ -8,7 +8,7 @@ import { store } from '@/core/store';
 import { persistStorage } from '@/core/store/persistStorage';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
-import { BUY } from '@/market/orders';
+import { BUY, SELL } from '@/market/orders';
 import type { OrderRow } from '@/market/types';
 
 import { anOrder } from '../../sandbox/samples/trading';
@@ -19,7 +19,7 @@ import { newPress, takeTurn } from './sentOrders';
 import { usePlaceOrderMutation } from './usePlaceOrderMutation';
 
 /** What the line makes of a request: "lost" is carried out without an answer, "cut" never arrives. */
-type Line = 'lost' | 'cut' | 'refused' | 'fine' | { lateMs: number };
+type Line = 'lost' | 'cut' | 'refused' | 'repeated' | 'fine' | { lateMs: number };
 
 interface Booked extends PlaceOrderRequest {
   key: string;
@@ -29,7 +29,12 @@ interface Booked extends PlaceOrderRequest {
 }
 
 /** A server that carries out what reaches it, each key once. The last word on the line holds for all further requests. */
-const server = { books: [] as Booked[], line: [] as Line[], lists: true, listsTrailMs: 0 };
+const server = {
+  books: [] as Booked[],
+  line: [] as Line[],
+  lists: true as boolean | 'hang',
+  listsTrailMs: 0,
+};
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -37,6 +42,7 @@ async function place({ headers, body }: FakeRequest) {
   const fate = server.line.length > 1 ? server.line.shift()! : (server.line[0] ?? 'fine');
   if (fate === 'cut') return OFFLINE;
   if (fate === 'refused') return { status: 409, body: { message: 'POSITION_LIMIT: full' } };
+  if (fate === 'repeated') return { status: 409, body: { message: 'Duplicate request' } };
   const key = headers['idempotency-key']!;
   if (!server.books.some((order) => order.key === key)) {
     server.books.push({
@@ -53,6 +59,7 @@ async function place({ headers, body }: FakeRequest) {
 }
 
 function list() {
+  if (server.lists === 'hang') return new Promise<never>(() => {});
   if (!server.lists) return OFFLINE;
   const rows = server.books.map(({ key: _key, atMs, cancelledWith, ...order }, index) =>
     anOrder({
@@ -70,10 +77,7 @@ const shares = () => server.books.map((order) => order.shares);
 /** Each test has its own: what is remembered of an order outlives the sign-out. */
 let userId = 7;
 let asked: FakeRequest[];
-let press: (
-  shares?: number,
-  terms?: { side?: 'yes' | 'no'; tradeType?: 1 | 2; price?: number },
-) => Promise<OrderAnswer>;
+let press: (shares?: number, terms?: { side?: 'yes' | 'no'; tradeType?: 1 | 2 }) => Promise<OrderAnswer>;
 
 beforeEach(async () => {
   userId += 1;
@@ -87,14 +91,14 @@ beforeEach(async () => {
   });
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
   const { result } = renderHook(usePlaceOrderMutation, { wrapper: StoreProviders });
-  press = (qty = 10, { side = 'yes', tradeType = BUY, price = 6.2 } = {}) =>
+  press = (qty = 10, { side = 'yes', tradeType = BUY } = {}) =>
     submitTradeOrder({
       marketId: '101',
       side,
       qty,
       tradeType,
       orderKind: 'limit',
-      limitPrice: price,
+      limitPrice: 6.2,
       outcomes: [
         { id: '101-yes', outcomeKey: 'yes' },
         { id: '101-no', outcomeKey: 'no' },
@@ -131,6 +135,19 @@ test('without an answer it is asked for again, and placed once', async () => {
   expect(shares()).toEqual([10, 10]);
 });
 
+test('a server that goes on refusing a repeated request has the order in its list', async () => {
+  server.line = ['lost', 'repeated'];
+  expect(await ends(press(), 2000)).toBe('placed');
+  expect(shares()).toEqual([10]);
+});
+
+test('an accepted order that no list tells of holds the button for seconds only', async () => {
+  server.line = ['cut'];
+  await ends(press());
+  Object.assign(server, { line: [], lists: 'hang' });
+  expect(await ends(press(20), 8000)).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
+});
+
 test('where no answer comes through the list tells, also when it trails', async () => {
   server.line = ['lost'];
   server.listsTrailMs = 16_000;
@@ -153,14 +170,16 @@ test.each([
   server.lists = false;
   expect(await ends(press())).toBe(NETWORK_REQUEST_FAILED_MESSAGE);
   server.line = [];
-  expect(await ends(press(5, { side: 'no' }), 500)).toBe('placed'); // which it doesn't hold up
+  // It doesn't hold up those for other things.
+  expect(await ends(press(5, { side: 'no' }), 500)).toBe('placed');
+  expect(await ends(press(4, { tradeType: SELL }), 500)).toBe('placed');
   server.lists = true;
   expect(await ends(press(qty), 500)).toBe(told);
-  expect(shares()).toEqual([10, 5]);
+  expect(shares()).toEqual([10, 5, 4]);
   expect(getPendingPlacedOrdersSnapshot().map((row) => row.shares)).not.toContain(20);
   await pass(1000);
   expect(await ends(press(qty), 500)).toBe('placed');
-  expect(shares()).toEqual([10, 5, qty]);
+  expect(shares()).toEqual([10, 5, 4, qty]);
 });
 
 test.each([

@@ -14,10 +14,10 @@ import { resolveOutcomeIdForSide } from '@/market/money';
 import { SELL, standingShares } from '@/market/orders';
 import type { OrderRow, OutcomeRow, TradeSide } from '@/market/types';
 
-import { lookForLostOrders, lookForOrder } from './lookForOrders';
+import { lookForLostOrders, lookForOrder, lookOnce } from './lookForOrders';
 import { buildPlaceOrderBody, type OrderTerms } from './placeOrderBody';
 import { earlierPlaced, readFailure, readRefusal } from './placeOrderTexts';
-import { isRefusal, sendUntilKnown, type ServerAnswer } from './sendUntilKnown';
+import { isRefusal, isRepeated, sendUntilKnown, type ServerAnswer } from './sendUntilKnown';
 import { closeKey, newPress, type OpenKey, type Press, takeKey, takeTurn, UNTOLD } from './sentOrders';
 
 /** What was filled at once, its money in rupees as the server writes them. */
@@ -93,6 +93,13 @@ function trackPlaced({ side, tradeType, orderKind, analytics = {} }: TradeOrder)
   });
 }
 
+/** A server that goes on refusing a repeated request may have listed its order long since. */
+async function ask(once: () => Promise<PlaceOrderAnswer>, key: OpenKey): Promise<PlaceOrderAnswer> {
+  const answer = await once();
+  const found = isRepeated(answer) ? await lookOnce(key) : 'missing';
+  return typeof found === 'string' ? answer : { data: replyFromRow(found.row) };
+}
+
 interface End {
   /**
    * "earlier": not this order stands, but one that was pressed before. "again": the key is used up, since servers repeat
@@ -140,7 +147,7 @@ async function send(order: TradeOrder, body: PlaceOrderRequest, press: Press): P
     idempotencyKey: key.idempotencyKey,
     body,
     async send(once) {
-      end = await findEnd(await sendUntilKnown(once, key), key);
+      end = await findEnd(await sendUntilKnown(() => ask(once, key), key), key);
       return end.is === 'own' ? end.answer : NO_ORDER;
     },
   });

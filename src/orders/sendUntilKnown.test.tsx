@@ -7,6 +7,7 @@ import { sendUntilKnown } from './sendUntilKnown';
 import { newPress, type OpenKey } from './sentOrders';
 
 const YES: PlaceOrderAnswer = { data: coercePlaceOrderReply({ orderId: 'o-1' }) };
+const ODD_YES: PlaceOrderAnswer = { data: coercePlaceOrderReply({ ok: false, orderId: 'o-1' }) };
 const NO: PlaceOrderAnswer = { data: coercePlaceOrderReply({ ok: false, message: 'POSITION_LIMIT: full' }) };
 const failure = (status: number, message = `HTTP ${status}`): PlaceOrderAnswer => ({
   error: { status, data: new ApiError(message, status) },
@@ -55,6 +56,7 @@ const NEVER = 1e9;
 test.each<[string, Try[], { isPlaced: boolean | null; isSure?: boolean; tries?: number }, [number, number]]>([
   ['a yes', [[300, YES]], { isPlaced: true, tries: 1 }, [0.3, 0.3]],
   ['a no', [[300, NO]], { isPlaced: false, isSure: true, tries: 1 }, [0.3, 0.3]],
+  ['a no with an order’s number', [[300, ODD_YES]], { isPlaced: true, tries: 1 }, [0.3, 0.3]],
   [
     'a yes after a failure',
     [
@@ -155,8 +157,10 @@ test.each([
   ['Duplicate request', true],
   ['A request is outstanding for this Idempotency-Key', true],
   ['There is an outstanding request', true],
+  ['Your earlier request is still being processed', true],
   ['This market is suspended. Try again in a moment.', false],
   ['You have too many outstanding orders', false],
+  ['Orders are closed while the settlement is in progress', false],
   ['This idempotency key was used with different parameters', false],
 ])('a 409 that says "%s" is asked about again: %s', async (message, isAskedAgain) => {
   const end = await send([

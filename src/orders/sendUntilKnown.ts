@@ -32,18 +32,21 @@ export interface ServerAnswer {
 export const isRefusal = ({ ok, orderId }: PlaceOrderReply) => ok === false && !orderId;
 
 /**
- * In these words a server refuses a repeated request. A key that was used with different terms, and too many outstanding
- * orders, refuse for good.
+ * So a server refuses a repeated request: while it works on the first one, or ever after. What speaks of a settlement, or of a
+ * key that was used with different terms, refuses for good.
  */
 const REPEATED =
-  /in[ -]progress|being processed|duplicate request|idempotency[ -]key(?!.*different)|request.*outstanding|outstanding request/i;
+  /^(?!.*(settle|different)).*(in[ -]progress|being processed|duplicate|idempoten|request.*outstanding|outstanding request)/i;
 
-function readIsPlaced({ data, error }: PlaceOrderAnswer): boolean | null {
+/** The earlier request may be the network's own copy of this one. */
+export const isRepeated = ({ error }: PlaceOrderAnswer) =>
+  error?.status === 409 && REPEATED.test(rawErrorText(error.data));
+
+function readIsPlaced(answer: PlaceOrderAnswer): boolean | null {
+  const { data, error } = answer;
   if (data) return !isRefusal(data);
-  // It works on an earlier request with this key, which may be the network's own copy of this one.
-  const isWorkedOn = error.status === 409 && REPEATED.test(rawErrorText(error.data));
   // A 401 says that the phone could get no new token just now, and nothing of the order.
-  return isWorkedOn || error.status === 401 || isOutcomeUnknown(error.data) ? null : false;
+  return isRepeated(answer) || error.status === 401 || isOutcomeUnknown(error.data) ? null : false;
 }
 
 const NO_ANSWER: PlaceOrderAnswer = { error: { status: 0, data: null } };

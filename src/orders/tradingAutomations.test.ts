@@ -61,7 +61,7 @@ test('the legs of an outcome guard the same shares, while they are active', () =
 
 test('only legs that the server does not have are sent', () => {
   const leg = { enabled: true, price: 4.999, shares: 5, automationNo: null, status: null };
-  const saved = { ...leg, automationNo: 'A1' };
+  const saved = { ...leg, shares: 9, automationNo: 'A1' };
   const stopLoss = { price: '5.00', shares: 5 };
   expect(buildPlaceBuyAutomations({ bookProfit: saved, stopLoss: leg })).toEqual({ stopLoss });
   const held = { marketNo: '101', outcomeId: '7' };

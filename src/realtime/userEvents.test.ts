@@ -92,7 +92,7 @@ test.each([
   ['the stakes', 4680, 4680, ['You won ₹46.80', 'success']],
   ['less than the stakes', 9000, 9504, ['You got back ₹90', 'error']],
   ['nothing', 0, 9504, ['Better luck next time', 'error']],
-  ['something for unknown stakes', 9000, undefined, ['You won ₹90.00', 'success']],
+  ['something for unknown stakes', 9000, undefined, ['Settlement credit ₹90.00', 'success']],
 ])('bets that brought %s are told as at a table', (_case, paidMinor, stakedMinor, told) => {
   const { message, kind } = betNotice(paidMinor, stakedMinor).toast;
   expect([message, kind]).toEqual(told);

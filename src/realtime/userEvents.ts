@@ -92,11 +92,12 @@ function onSettled(event: UserLiveNotify): UserEventNotice {
   );
 }
 
-/** How bets at the games' tables went, as a table would tell it. Without the stakes a payment counts as a win. */
-export function betNotice(paidMinor: number, stakedMinor = 0): UserEventNotice {
+/** How bets at the games' tables went, as a table would tell it. Without the stakes nobody knows whether it's a win. */
+export function betNotice(paidMinor: number, stakedMinor?: number): UserEventNotice {
   if (paidMinor <= 0) return tell('error', i18n.t('casino.betterLuckNextTime'));
   const amount = rupees(paidMinor);
   const credited = i18n.t('notifications.settlementAnnounce', { amount });
+  if (stakedMinor === undefined) return tell('success', credited, credited);
   return paidMinor >= stakedMinor
     ? tell('success', i18n.t('casino.youWon', { amount }), credited)
     : tell('error', i18n.t('casino.youGotBack', { amount: formatInrBrief(paidMinor / 100) }), credited);

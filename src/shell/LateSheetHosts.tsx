@@ -5,6 +5,7 @@ import { useCopySubscribeRequest, useTradeRequest, useWalletSheetOpen } from '@/
 import { useIsStartOver } from '@/ui/frames/firstScreen';
 
 const SheetHosts = lateComponent(async () => (await import('./SheetHosts')).SheetHosts);
+export const fetchSheets = SheetHosts.fetchCode;
 
 /**
  * Fetches the sheets after the first screen, which needs none of their code. Whoever asks for one sooner gets it as soon

@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { Suspense, useCallback, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, {
@@ -105,21 +105,13 @@ export function EventContent({ event, detail }: Props) {
           ItemSeparatorComponent={RowGap}
           ListHeaderComponent={
             <>
-              {hero ? (
-                <Suspense
-                  fallback={<View style={{ height: LATE_HERO_HEIGHT, backgroundColor: hero.color }} />}
-                >
-                  {hero.hero(page)}
-                </Suspense>
-              ) : (
-                <HeaderRoom height={expandedHeight} />
-              )}
+              {hero ? hero.hero(page) : <HeaderRoom height={expandedHeight} />}
               <View
                 onLayout={({ nativeEvent }) => marketsTop.set(nativeEvent.layout.y)}
                 style={{ paddingVertical: layout.sectionGap / 2, gap: layout.sectionGap / 2 }}
               >
-                {hero?.tabs && <Suspense>{hero.tabs(page)}</Suspense>}
-                {showsMarkets && hasMarkets && categories.length > 0 && (
+                {hero?.tabs?.(page)}
+                {showsMarkets && hasMarkets && categories?.length !== 0 && (
                   <MarketCategoryChips
                     categories={categories}
                     value={list.categoryId}
@@ -133,7 +125,7 @@ export function EventContent({ event, detail }: Props) {
             paging.loading && panel === null ? (
               <EventDetailMarketsSkeleton />
             ) : (
-              <Suspense>
+              <>
                 {panel ?? (
                   <Box alignItems="center" gap="space2" padding="pageGutter">
                     {hero && ending && (
@@ -146,7 +138,7 @@ export function EventContent({ event, detail }: Props) {
                     </Text>
                   </Box>
                 )}
-              </Suspense>
+              </>
             )
           }
           ListFooterComponent={
@@ -162,16 +154,12 @@ export function EventContent({ event, detail }: Props) {
           contentContainerStyle={{ paddingBottom: bottom + rs(24) }}
         />
       </MarketActivityProvider>
-      {hero && (
-        <Suspense>{hero.overlay ? hero.overlay(page) : <StatusBarChrome fillColor={hero.color} />}</Suspense>
-      )}
+      {hero && (hero.overlay ? hero.overlay(page) : <StatusBarChrome fillColor={hero.color} />)}
     </GroupChoicesContext>
   );
 }
 
 const NO_ITEMS: readonly EventRenderItem[] = [];
-/** About as high as most heroes, so that the markets hardly move when one is there. */
-const LATE_HERO_HEIGHT = 320;
 
 const keyOf = (item: EventRenderItem) =>
   item.type === 'group' ? `group ${item.group.groupKey}` : item.market.id;

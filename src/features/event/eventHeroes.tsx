@@ -68,7 +68,7 @@ export interface EventHero {
   sortMarkets?: (items: readonly EventListItem[]) => EventListItem[];
 }
 
-/** Which kinds of events have a hero of their own; the others have the general header. Each is loaded when it is needed. */
+/** Which kinds of events have a hero of their own; the others have the general header. */
 export const EVENT_HEROES: Partial<Record<EventKind, EventHero>> = {
   cricket: CRICKET_EVENT,
   youtube: YOUTUBE_EVENT,

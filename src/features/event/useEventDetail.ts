@@ -138,10 +138,9 @@ export function useEventDetail(eventNo: string | undefined) {
 
 const NO_CATEGORIES: EventMarketCategory[] = [];
 
-/** The server's own categories of an event's markets, for the chips of some sports. */
+/** The server's own categories of an event's markets, for the chips of some sports; null while they are awaited. */
 export function useEventMarketCategories(eventNo: string | undefined, enabled: boolean) {
   const { getEventMarketCategories } = catalogApi.endpoints;
-  return (
-    usePublicRead(getEventMarketCategories, enabled && eventNo ? eventNo : skipToken).data ?? NO_CATEGORIES
-  );
+  const { data, loading } = usePublicRead(getEventMarketCategories, enabled && eventNo ? eventNo : skipToken);
+  return data ?? (loading ? null : NO_CATEGORIES);
 }

@@ -28,6 +28,8 @@ let orders: OrderRow[];
 let closed: string[];
 /** In rupees, what is held now. */
 let invested: string | null;
+/** The servers have left some markets out of it. */
+let truncated: boolean;
 /** Rows that the server counts and never sends. */
 let unsent: number;
 let isOffline: boolean;
@@ -43,6 +45,7 @@ beforeEach(async () => {
   orders = numbers(45).map((orderId) => anOrder({ orderId }));
   closed = numbers(25);
   invested = '60.00';
+  truncated = false;
   unsent = 0;
   isOffline = false;
   asked = [];
@@ -50,7 +53,9 @@ beforeEach(async () => {
     'GET /v1/users/me': { body: { id: '7' } },
     'POST /v1/auth/sign-out': {},
     'GET /v1/portfolio': () =>
-      invested === null ? OFFLINE : { body: { summary: { invested, currentValue: invested } } },
+      invested === null
+        ? OFFLINE
+        : { body: { summary: { invested, currentValue: invested }, earnings: { truncated } } },
     'GET /v1/trading/orders': (request) => {
       if (isOffline) return OFFLINE;
       if (request.query.limit === '1') {
@@ -199,6 +204,15 @@ describe('orders', () => {
     expect(shown()).toEqual(['held']);
   });
 
+  test('figures without some markets say nothing about what is held', async () => {
+    orders = [...aPast(30), aFilledOrder({ orderId: 'held' })];
+    invested = '0.00';
+    truncated = true;
+    const { shown } = await openOrders();
+    await settleAll();
+    expect(shown()).toEqual(['held']);
+  });
+
   test('a position below a long past is found soon, and a refresh asks for no more than can change', async () => {
     orders = [...aPast(1000), aFilledOrder({ orderId: 'held' })];
     const { result, shown } = await openOrders();
@@ -226,10 +240,19 @@ describe('orders', () => {
     await refetch();
     expect(shown()).toEqual(['waiting', 'held']);
 
+    // A fill that the server's lots don't have yet reads as sold.
+    orders[602] = aFilledOrder({ orderId: 'filled', availableShares: 0 });
+    await refetch();
+    expect(shown()).toEqual(['waiting', 'held']);
+    orders[602] = aFilledOrder({ orderId: 'filled' });
+    await act(() => jest.advanceTimersByTimeAsync(30_000));
+    await refetch();
+    expect(shown()).toEqual(['waiting', 'held', 'filled']);
+
     orders.splice(100, 0, anOrder({ orderId: 'late' }));
     asked = [];
     await refetch();
-    expect(shown()).toEqual(['waiting', 'late', 'held']);
+    expect(shown()).toEqual(['waiting', 'late', 'held', 'filled']);
     expect(asked).toEqual(['0', '20', '220', '420']);
   });
 

@@ -49,7 +49,10 @@ function useIsAnythingLeft(matchStatus: PortfolioOrderFilter, wanted: boolean): 
   );
   if (figures.loading || waiting.loading) return null;
   if (figures.error || waiting.error) return true; // those of before may be wrong by now
-  return isAnythingLeft(figures.data?.summary, canWait ? waiting.data?.data : []);
+  const { summary, earnings } = figures.data ?? {};
+  // Of an account with very many markets the servers may leave some out.
+  const isWhole = earnings?.truncated !== true;
+  return isAnythingLeft(isWhole ? summary : null, canWait ? waiting.data?.data : []);
 }
 
 /** The user's orders of all markets, with those just placed on top; the list grows page by page. */

@@ -1,5 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { colorWithAlpha } from '@/theme/colorWithAlpha';
 import { useRs, useTheme } from '@/theme/theme';
@@ -9,8 +10,8 @@ import { useCloseOnBack } from '@/ui/sheets/useCloseOnBack';
 import { useSheetFocus } from '@/ui/sheets/useSheetFocus';
 
 const HIGHEST = 380;
-/** Of a panel that begins far down on a small screen: some rows have to be in sight. */
-const LOWEST = 180;
+/** Some rows have to be in sight: a panel with less room below its control lies over that, too. */
+const LOWEST = 220;
 const MARGIN = 8;
 
 interface Props {
@@ -25,12 +26,13 @@ export function DropDownPanel({ top, onClose, children }: Props) {
   const rs = useRs();
   const { colors } = useTheme();
   const { height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
   const keyboard = useKeyboardHeight(true);
   const panel = useRef<View>(null);
   const [y, setY] = useState(0);
   useCloseOnBack(true, onClose);
   const focus = useSheetFocus(true, true);
-  const room = height - keyboard - y - MARGIN;
+  const room = height - bottom - keyboard - y - MARGIN;
   return (
     <>
       <Pressable testID="outside" aria-hidden tabIndex={-1} onPress={onClose} style={styles.outside} />
@@ -50,6 +52,7 @@ export function DropDownPanel({ top, onClose, children }: Props) {
             outlineStyle: 'solid',
             outlineWidth: 0,
             maxHeight: Math.min(rs(HIGHEST), Math.max(room, rs(LOWEST))),
+            transform: [{ translateY: Math.min(room - rs(LOWEST), 0) }],
             boxShadow: `0 8px 24px ${colorWithAlpha(colors.shadowBase, 0.24)}`,
           }}
         >

@@ -78,8 +78,10 @@ const Results = memo(function Results({
   ...controls
 }: { found: ReturnType<typeof useFound> } & Controls) {
   const { t } = useTranslation();
-  const { markets, loading, error, refetch } = found;
+  const { markets, isOther, loading, refetch } = found;
   const nothing = markets.length === 0;
+  // Markets that ended have others asked for: when that fails, the rest of them stays.
+  const error = nothing || isOther ? found.error : null;
   return (
     <ScreenState
       loading={loading && (nothing || Boolean(error))}
@@ -89,7 +91,7 @@ const Results = memo(function Results({
       empty={nothing}
       emptyComponent={<Empty text={emptyText(found, t)} />}
     >
-      <FadedWhile waiting={loading && found.isOther}>
+      <FadedWhile waiting={loading && isOther}>
         {/* Each answer begins at the top. */}
         <ResultList key={found.answerNo} {...found} {...controls} />
       </FadedWhile>

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { catalogApi } from '@/api/catalog';
 import { type MarketFilter, MAX_MARKET_FILTERS } from '@/api/filters';
@@ -19,10 +20,16 @@ jest.mock('expo-font', () => ({ useFonts: () => [true, null] }));
 beforeAll(() => initI18n('en'));
 afterEach(() => void store.dispatch(userApi.util.resetApiState()));
 
+const metrics = {
+  frame: { x: 0, y: 0, width: 393, height: 852 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
 const draw = (element: ReactElement) =>
   render(
     <StoreProviders>
-      <VelunThemeProvider>{element}</VelunThemeProvider>
+      <VelunThemeProvider>
+        <SafeAreaProvider initialMetrics={metrics}>{element}</SafeAreaProvider>
+      </VelunThemeProvider>
     </StoreProviders>,
   );
 const press = (name: string | RegExp) => fireEvent.press(screen.getByLabelText(name));

@@ -226,7 +226,9 @@ function BankForm({ onSaved, onFailed }: { onSaved: () => void; onFailed: () => 
             error={errors.ifsc && t('settings.ifscInvalid')}
             autoCapitalize="characters"
             autoCorrect={false}
-            onChangeText={(text) => change('ifsc', text.toUpperCase().replace(/\s/g, '').slice(0, 11))}
+            onChangeText={(text) =>
+              change('ifsc', withPlainDigits(text).toUpperCase().replace(/\s/g, '').slice(0, 11))
+            }
           />
           <TextField
             autoComplete="off"

@@ -296,7 +296,7 @@ test.each<[string, () => unknown, string | { title: string; message: string }]>(
   ['no legs here', refused('Automations are DISABLED.'), 'Automations are disabled.'],
   [
     'the own order in the way',
-    () => (server.answer = placed({ stpCancelled: true })),
+    () => (server.answer = placed({ matchedShares: 4, stpCancelled: true })),
     "You can't trade against your own resting order.",
   ],
   ['no reason', refused(' '), 'Unknown error'],

@@ -39,19 +39,23 @@ export function PromoBanner({ banner, width, copy = false }: Props) {
     >
       <Picture
         uri={banner.imageUrl}
-        fallback={
-          <Box flex={1} justifyContent="center" padding="space4" gap="space1">
-            {title && (
-              <Text variant="cardTitle" color="textPrimary" {...LETTER_ROOM} numberOfLines={2}>
-                {title}{' '}
-              </Text>
-            )}
-            {body && (
-              <Text variant="bodySm" color="textSecondary" {...LETTER_ROOM} numberOfLines={3}>
-                {body}
-              </Text>
-            )}
-          </Box>
+        fallback={(failed) =>
+          banner.imageUrl && !failed ? (
+            <Box flex={1} backgroundColor="surfaceDivider" />
+          ) : (
+            <Box flex={1} justifyContent="center" padding="space4" gap="space1">
+              {title && (
+                <Text variant="cardTitle" color="textPrimary" {...LETTER_ROOM} numberOfLines={2}>
+                  {title}{' '}
+                </Text>
+              )}
+              {body && (
+                <Text variant="bodySm" color="textSecondary" {...LETTER_ROOM} numberOfLines={3}>
+                  {body}
+                </Text>
+              )}
+            </Box>
+          )
         }
       />
     </Box>

@@ -17,6 +17,9 @@ const LATEST_MS = 3000;
 
 const isStartOver = createModuleStore(false);
 
+/** For code outside React. */
+export const afterStart = isStartOver.subscribe;
+
 /** Whether what the first screen doesn't need may begin. */
 export function useIsStartOver(): boolean {
   const isOver = useModuleStore(isStartOver);

@@ -93,7 +93,13 @@ export function TableKeyButton({
         {/* The lock leaves less room: the letters have to be fitted anew. */}
         <View key={String(disabled)} style={[styles.line, loading && styles.hidden]}>
           {disabled && <Icon name="lock" size={rs(12)} stroke={2.5} color={ink} />}
-          <FitLine variant="diceKey" color={ink} textTransform="uppercase" flexShrink={hint ? 0 : 1}>
+          <FitLine
+            variant="diceKey"
+            color={ink}
+            textTransform="uppercase"
+            flexShrink={hint ? 0 : 1}
+            maxFontSizeMultiplier={hint ? 1 : 0} // enlarged, it would leave the hint too little room to be read
+          >
             {`${label} ` /* Its lines are words of their own, also to readers. */}
           </FitLine>
           {hint && (

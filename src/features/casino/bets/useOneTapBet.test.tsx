@@ -27,6 +27,8 @@ const HEADS = {
     { id: 2, outcomeKey: 'no', outcomeLabel: 'Tails' },
   ],
 } as const;
+/** Whether its result will be told, wherever the user is by then. */
+const isNoted = async () => ((await AsyncStorage.getItem('@velun/untold_bet')) ?? '').includes('coin_toss 5');
 const toast = { show: jest.fn(), showWithAction: jest.fn() };
 const wrapper = ({ children }: { children: ReactNode }) => (
   <StoreProviders>
@@ -50,9 +52,10 @@ test.each([
   ['called off a moment too late', 30_000, [0, 1400], 1],
   ['tapped twice in the last seconds, with the first one taken already', 3000, [0, 300], 1],
   ['followed by another one that is meant', 30_000, [0, 2500], 2],
-])('a bet that is %s', async (_case, leftMs, tapsAtMs, sent) => {
+  ['matched by nobody yet', 30_000, [0], 1, 0],
+])('a bet that is %s', async (_case, leftMs, tapsAtMs, sent, matchedShares = 4) => {
   const requests = serve({
-    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares: 10, cost: '50.00' } },
+    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares, cost: '19.60' } },
     'POST /v1/auth/sign-out': {},
   });
   const closesAt = new Date(Date.now() + leftMs).toISOString();
@@ -63,18 +66,32 @@ test.each([
     atMs = tapAtMs;
     if (tapAtMs < 6000) act(() => result.current.arm(HEADS));
   }
-  expect(requests.filter(({ route }) => route === ORDERS)).toHaveLength(sent);
-  const untold = (await AsyncStorage.getItem('@velun/untold_bet')) ?? '';
-  expect(untold.includes('coin_toss 5')).toBe(sent > 0);
+  const orders = requests.filter(({ route }) => route === ORDERS);
+  expect(orders).toHaveLength(sent);
+  const order = {
+    marketNo: '7',
+    outcomeId: '1',
+    tradeType: 1,
+    orderType: 'limit',
+    limitPrice: '5.00',
+    shares: 10,
+  };
+  for (const { body } of orders) expect(body).toMatchObject(order);
+  const bought = { side: 'yes', shares: 4 * sent, cost: 19.6 * sent, payout: 40 * sent };
+  expect(result.current.betFor('5', HEADS.slug, 'yes')).toEqual(sent * matchedShares > 0 ? bought : null);
+  expect(await isNoted()).toBe(sent > 0);
 });
 
-test('a bet that the servers refuse is told', async () => {
-  serve({ [ORDERS]: { status: 409, body: { message: 'Betting is closed' } }, 'POST /v1/auth/sign-out': {} });
+test.each([
+  ['Betting is closed', 'Betting is closed'],
+  ['RISK_ORDER_REJECTED: exposure', 'Order not placed: safety check'],
+])('a bet that the servers refuse with "%s" is told', async (message, told) => {
+  serve({ [ORDERS]: { status: 409, body: { message } }, 'POST /v1/auth/sign-out': {} });
   const closesAt = new Date(Date.now() + 30_000).toISOString();
   const { result } = renderHook(() => useOneTapBet({ roundNo: '5', closesAt }), { wrapper });
   act(() => result.current.arm(HEADS));
   await act(() => jest.advanceTimersByTimeAsync(3000));
-  expect(toast.show.mock.lastCall).toEqual(['Betting is closed', 'error']);
+  expect(currentAppAlert()?.title ?? toast.show.mock.lastCall?.[0]).toBe(told);
   expect(result.current.betFor('5', HEADS.slug, 'yes')).toBeNull();
 });
 
@@ -102,6 +119,7 @@ test('a bet whose answer was lost is entered with its own stake, whatever is tap
   const { result } = renderHook(() => useOneTapBet({ roundNo: '5', closesAt }), { wrapper });
   act(() => result.current.arm(HEADS));
   await act(() => jest.advanceTimersByTimeAsync(24_000));
+  expect(await isNoted()).toBe(true);
   expect(result.current.betFor('5', HEADS.slug, 'yes')).toBeNull();
   isDown = false;
   act(() => result.current.arm({ ...HEADS, shares: 20, cost: 100, payout: 200 }));

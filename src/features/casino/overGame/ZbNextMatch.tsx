@@ -85,9 +85,7 @@ export function ZbUpNextLine({ match, overline = true }: { match: UpcomingMatch;
       <Box flex={1}>
         {overline && <Text variant="diceMicro">{t('casino.zbUpNext')}</Text>}
         <Text variant="diceHeading">{`${match.teamA} ${t('casino.zbVs')} ${match.teamB}`}</Text>
-        <Text variant="diceBody" numberOfLines={1}>
-          {[match.formatLabel, starts].filter(Boolean).join(' · ')}
-        </Text>
+        <Text variant="diceBody">{[match.formatLabel, starts].filter(Boolean).join(' · ')}</Text>
       </Box>
       <GoldPill>{startsInShort}</GoldPill>
     </Box>

@@ -1,7 +1,8 @@
 import type { CasinoMyBet, CasinoMyRound } from '@/api/casino';
 import { diceWinnerForSlug } from '@/market/betCodes';
 
-import { gameOwnsSlug, roundInvested, settledRound, slugOfBetKey, withLaterFills } from './roundResults';
+import { questionOutcome } from './ownOutcome';
+import { gameOfSlug, roundInvested, settledRound, slugOfBetKey, withLaterFills } from './roundResults';
 
 const ledger = { '101:sum_gt_7:yes': { side: 'yes', shares: 5, cost: 21.5, payout: 50 } } as const;
 const bet: CasinoMyBet = {
@@ -40,6 +41,12 @@ describe('what a round brought', () => {
   test.each([
     ['a win that the server has not told yet', 8, null, { won: 50, staked: 21.5, pending: true }],
     [
+      'a win of which the server has told only a part, unpaid',
+      8,
+      row({ shares: 2, cost: '8.60', payout: '0.00' }),
+      { won: 50, staked: 21.5, pending: true },
+    ],
+    [
       'a paid win, less its fees',
       8,
       row({ status: 'settled', payout: '48.00' }),
@@ -56,6 +63,24 @@ describe('what a round brought', () => {
     expect(settle(sum, server)).toEqual({ roundNo: '101', ...result });
   });
 
+  test('each question tells what its own bets brought', () => {
+    const bets = {
+      yes: ledger['101:sum_gt_7:yes'],
+      no: { side: 'no', shares: 2, cost: 11, payout: 20 },
+    } as const;
+    const outcome = (wins: 'yes' | 'no') =>
+      questionOutcome(
+        (_round, _slug, side) => bets[side],
+        { roundNo: '101' },
+        'sum_gt_7',
+        () => wins,
+      );
+    expect([outcome('yes'), outcome('no')]).toEqual([
+      { staked: 32.5, won: 50 },
+      { staked: 32.5, won: 20 },
+    ]);
+  });
+
   test('nothing without a bet', () => {
     expect(settledRound({ roundNo: '102' }, () => 'yes', null, ledger)).toBeNull();
   });
@@ -67,9 +92,20 @@ test('what is filled after the first answer joins the bet', () => {
   expect(withLaterFills(ledger, row())).toBe(ledger);
 });
 
-test('each game knows its own questions', () => {
-  expect(slugOfBetKey('101:coin_toss:yes')).toBe('coin_toss');
-  const owns = (game: string, ...slugs: string[]) => slugs.map((slug) => gameOwnsSlug(game, slug));
-  expect(owns('coin_toss', 'coin', 'coin_heads', 'coins')).toEqual([true, true, false]);
-  expect(owns('dice', 'sum_eq_7', 'sum_ge_7')).toEqual([true, false]);
-});
+test.each([
+  ['dice', 'sum_eq_7'],
+  ['coin_toss', 'coin_toss'],
+  ['coin_toss', 'coin'],
+  ['coin_toss', 'coin_heads'],
+  ['flush', 'flush_pair'],
+  ['roulette', 'roulette_red'],
+  ['crash', 'crash_gt_1_5x'],
+  ['wheel', 'wheel_gold'],
+  ['chicken', 'chicken_cross_3'],
+  ['plinko', 'plinko_bucket_4'],
+  ['zorbat', 'zb_wicket'],
+  ['', 'coins'],
+  ['', 'sum_ge_7'],
+])('"%s" has the question %s', (game, slug) =>
+  expect(gameOfSlug(slugOfBetKey(`101:${slug}:yes`))).toBe(game),
+);

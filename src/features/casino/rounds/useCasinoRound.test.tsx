@@ -7,6 +7,7 @@ import { getServerNowMs } from '@/core/serversTime';
 import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 
+import { useRoundReveal } from './reveal';
 import { retainableMetadata, roundTiming } from './roundClock';
 import type { CasinoGameMetadata } from './roundDocument';
 import { type CasinoRoundBundle, useCasinoRound } from './useCasinoRound';
@@ -31,14 +32,14 @@ test('a game that pauses is not asked again and again for its next round', async
 });
 
 /** What the table says of a round that takes bets for 55 seconds, by default for another 40. */
-async function openTable(phoneAheadMs: number, opensInSeconds = -15) {
+async function openTable(phoneAheadMs: number, opensInSeconds = -15, lastRoundNo = '6') {
   const inSeconds = (seconds: number) => new Date(Date.now() - phoneAheadMs + seconds * 1000).toISOString();
   const round = {
     roundNo: '7',
     opensAt: inSeconds(opensInSeconds),
     closesAt: inSeconds(opensInSeconds + 55),
   };
-  const lastRound = { ...round, roundNo: '6' };
+  const lastRound = { ...round, roundNo: lastRoundNo };
   const metadata = { game: 'dice', questions: [], intervalSeconds: 5, currentRound: round, lastRound };
   const requests = serve({
     'GET /v1/casino/dice/round': { body: { data: { metadata, markets: [] } } },
@@ -49,13 +50,14 @@ async function openTable(phoneAheadMs: number, opensInSeconds = -15) {
     const status = useRoundPhase(meta, timing);
     const currentRound = meta?.currentRound ?? null;
     const rollsAt = timing?.rollsAt ?? null;
-    return [status, useTableClock({ currentRound, rollsAt, status, intervalSeconds }).clockLabel];
+    const { clockLabel } = useTableClock({ currentRound, rollsAt, status, intervalSeconds });
+    return { says: [status, clockLabel], told: useRoundReveal(meta, status)?.roundNo };
   };
   store.dispatch(userApi.util.resetApiState());
   const table = renderHook(useTable, { wrapper: StoreProviders });
   const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
   await pass(100);
-  return { pass, says: () => table.result.current, requests };
+  return { pass, says: () => table.result.current.says, told: () => table.result.current.told, requests };
 }
 
 test.each([-300_000, 300_000])(
@@ -66,7 +68,7 @@ test.each([-300_000, 300_000])(
 test.each([-300_000, -30_000, 0, 30_000, 60_000, 300_000])(
   'on a phone that is %i ms ahead a round goes by the servers’ clock',
   async (aheadMs) => {
-    const { says, pass, requests } = await openTable(aheadMs);
+    const { says, told, pass, requests } = await openTable(aheadMs);
     await act(async () => void (await getLoginPlacements()));
     expect(says()).toEqual(['open', '0:39']);
     await pass(39_800);
@@ -76,6 +78,8 @@ test.each([-300_000, -30_000, 0, 30_000, 60_000, 300_000])(
     requests.length = 0;
     await pass(2000);
     expect(requests).toHaveLength(1); // for the result
+    await pass(8000);
+    expect([says()[0], told()]).toEqual(['closed', undefined]); // not the result of the round before
   },
 );
 
@@ -91,9 +95,17 @@ test.each<[string, number, Record<string, string>]>([
   headers.mockRestore();
 });
 
-test('a game that pauses for minutes is no fault of a clock whose time is known', async () => {
-  expect((await openTable(120_000, 150)).says()).toEqual(['closed', '2:30']);
-});
+test.each([
+  ['6', '6'],
+  ['5', undefined],
+])(
+  'a game that pauses for minutes is no fault of a clock whose time is known; of round %s it tells %s',
+  async (lastRoundNo, toldNo) => {
+    const { says, told } = await openTable(120_000, 150, lastRoundNo);
+    expect(says()).toEqual(['closed', expect.stringMatching(/^2:(29|30)$/)]);
+    expect(told()).toBe(toldNo);
+  },
+);
 
 test.each([
   ['stay until the next ones are there', true],

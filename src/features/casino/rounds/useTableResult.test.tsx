@@ -45,6 +45,8 @@ beforeAll(() => {
   store.dispatch(
     recordBet({ roundNo: '7', slug: 'coin_toss', side: 'yes', shares: 64, cost: 198, payout: 640 }),
   );
+  // At another table: the rounds of all games have the same numbers.
+  store.dispatch(recordBet({ roundNo: '7', slug: 'sum_gt_7', side: 'yes', shares: 5, cost: 20, payout: 50 }));
 });
 beforeEach(() => {
   jest.setSystemTime(START);
@@ -132,7 +134,7 @@ test.each<[string, (table: Table) => Promise<void>, 'table' | 'toast']>([
   const table = openTable(BETTING);
   await play(table);
   await pass(2000);
-  expect(toast.mock.calls).toEqual(teller === 'toast' ? [[64_000]] : []);
+  expect(toast.mock.calls).toEqual(teller === 'toast' ? [[64_000, 20_400]] : []);
   // Who comes back while the result is still shown there isn't told again by the table.
   const told = openTable(TOLD).result.current.roundResult;
   expect(told?.won ?? null).toBe(teller === 'toast' ? null : 640);

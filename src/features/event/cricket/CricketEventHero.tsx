@@ -162,7 +162,7 @@ function Title({ children }: { children: string }) {
         fontSize={fontSize}
         lineHeight={fontSize * 1.3}
         color="textPrimary"
-        numberOfLines={2}
+        numberOfLines={width > 0 ? 2 : 1} // before, the size isn't the one that fits
         {...LETTER_ROOM}
       >
         {children}

@@ -20,15 +20,24 @@ interface Props {
   showOver: boolean;
 }
 
+/** Where a pixel of the screen is a fraction of a point, surfaces that only touch let a line of what lies behind through. */
+const OVERLAP_ABOVE = { marginTop: -1, paddingTop: 1 };
+const OVERLAP_BELOW = { marginBottom: -1, paddingBottom: 1 };
+
 /** The page's upper edge, with the balls of the over on it. */
 export function CricketOverStrip({ balls, battingOvers, highlightKey, showOver }: Props) {
   const rs = useRs();
   const corner = rs(20);
   return (
-    <Box style={{ backgroundColor: cricketHero.bg }}>
+    <Box style={{ backgroundColor: cricketHero.bg, ...OVERLAP_ABOVE }}>
       <Box
         backgroundColor="surfacePage"
-        style={{ minHeight: corner, borderTopLeftRadius: corner, borderTopRightRadius: corner }}
+        style={{
+          minHeight: corner,
+          borderTopLeftRadius: corner,
+          borderTopRightRadius: corner,
+          ...OVERLAP_BELOW,
+        }}
       >
         {showOver && balls.length > 0 && <Over {...{ balls, battingOvers, highlightKey }} />}
       </Box>

@@ -75,7 +75,7 @@ function Score({ team: { score, overs }, align, compact }: Omit<Props, 'status'>
           color="textPrimary"
           fontVariant={['tabular-nums']}
           textAlign={align}
-          numberOfLines={i === last ? 2 : 1}
+          numberOfLines={i === last && width > 0 ? 2 : 1} // before, the size isn't the one that fits
           adjustsFontSizeToFit
           minimumFontScale={0.55}
         >

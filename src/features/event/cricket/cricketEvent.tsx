@@ -1,13 +1,8 @@
-import { Suspense } from 'react';
-import { View } from 'react-native';
-
-import { lateComponent } from '@/core/lateComponent';
 import { cricketHero } from '@/theme/mediaColors';
 
 import type { EventHero, EventPage } from '../eventHeroes';
-
-const Hero = lateComponent(() => import('./CricketEventHero').then((late) => late.CricketEventHero));
-const Overlay = lateComponent(() => import('./CricketEventOverlay').then((late) => late.CricketEventOverlay));
+import { CricketEventHero } from './CricketEventHero';
+import { CricketEventOverlay } from './CricketEventOverlay';
 
 /** A market on one team's win has only that team's crest; the event may have both. */
 function crestsOf({ event: { metadata }, teamImages }: EventPage): EventPage['teamImages'] {
@@ -28,23 +23,18 @@ const matchOf = (page: EventPage) => ({
   externalFixtureId: page.event.externalFixtureId ?? null,
 });
 
-/** Until the hero's code is there. */
-const ROOM = <View style={{ height: 260, backgroundColor: cricketHero.bg }} />;
-
 /** What the screen of a cricket event has of its own. */
 export const CRICKET_EVENT: EventHero = {
   color: cricketHero.bg,
   hero: (page) => (
-    <Suspense fallback={ROOM}>
-      <Hero
-        {...matchOf(page)}
-        featuredMarket={page.featuredMarket}
-        onBack={page.onBack}
-        onScoreCardBottom={(y) => page.scoreCardBottom.set(y)}
-      />
-    </Suspense>
+    <CricketEventHero
+      {...matchOf(page)}
+      featuredMarket={page.featuredMarket}
+      onBack={page.onBack}
+      onScoreCardBottom={(y) => page.scoreCardBottom.set(y)}
+    />
   ),
   overlay: (page) => (
-    <Overlay {...matchOf(page)} scrollY={page.scrollY} scoreCardBottom={page.scoreCardBottom} />
+    <CricketEventOverlay {...matchOf(page)} scrollY={page.scrollY} scoreCardBottom={page.scoreCardBottom} />
   ),
 };

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useMatchLiveSubscription } from '@/features/sports/cricket/matchLive';
@@ -80,11 +80,13 @@ export const EventDetailCollapsingHeader = memo(function EventDetailCollapsingHe
   const isCricket = board.kind === 'cricket';
   const awaitsScore = isCricket && externalFixtureId !== null && !snapshot;
 
+  // Until its height is known it covers the page, whose markets would be seen to jump.
+  const isMeasured = useSharedValue(false);
   // Moved and not resized: the frame goes up and what it holds goes down by as much, so nothing is laid out anew.
   const frame = useAnimatedStyle(() => {
     const way = Math.max(0, expandedHeight.get() - collapsedHeight);
     return {
-      height: Math.max(expandedHeight.get(), collapsedHeight),
+      height: isMeasured.get() ? Math.max(expandedHeight.get(), collapsedHeight) : '100%',
       transform: [{ translateY: -Math.min(1, progress.get()) * way }],
     };
   });
@@ -114,7 +116,9 @@ export const EventDetailCollapsingHeader = memo(function EventDetailCollapsingHe
           <View
             {...reachable(!collapsed)}
             onLayout={({ nativeEvent: { layout } }) => {
-              if (layout.height > 0) expandedHeight.set(layout.height);
+              if (layout.height === 0) return;
+              expandedHeight.set(layout.height);
+              isMeasured.set(true);
             }}
           >
             <Box

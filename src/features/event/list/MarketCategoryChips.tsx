@@ -9,11 +9,14 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 import type { MarketCategory } from './marketCategories';
 
 interface Props {
-  categories: readonly MarketCategory[];
+  /** Null keeps the place of what is still awaited. */
+  categories: readonly MarketCategory[] | null;
   /** The id of the chosen one. */
   value: string;
   onChange: (id: string) => void;
 }
+
+const HEIGHT = 32;
 
 /** Narrows an event's markets to one category. */
 export function MarketCategoryChips({ categories, value, onChange }: Props) {
@@ -25,9 +28,14 @@ export function MarketCategoryChips({ categories, value, onChange }: Props) {
       horizontal
       showsHorizontalScrollIndicator={false}
       style={{ flexGrow: 0 }}
-      contentContainerStyle={{ gap: 8, paddingHorizontal: spacing.pageGutter, paddingVertical: 4 }}
+      contentContainerStyle={{
+        minHeight: rs(HEIGHT) + 8,
+        gap: 8,
+        paddingHorizontal: spacing.pageGutter,
+        paddingVertical: 4,
+      }}
     >
-      {categories.map(({ id, label, i18nKey }) => {
+      {categories?.map(({ id, label, i18nKey }) => {
         const selected = id === value;
         return (
           <Pressable
@@ -39,7 +47,7 @@ export function MarketCategoryChips({ categories, value, onChange }: Props) {
           >
             <Reach />
             <Box
-              height={rs(32)}
+              height={rs(HEIGHT)}
               justifyContent="center"
               paddingHorizontal="space3"
               borderRadius="full"

@@ -67,6 +67,10 @@ export function deriveFootballMarketCategories(
   return chips.length < 2 ? [] : [ALL, ...chips];
 }
 
+/** Whether there will be something to choose between once the server has named the categories. */
+export const hasSeveralCategories = (markets: readonly Sorted[]) =>
+  slugsOf(markets).length + otherOf(markets).length > 1;
+
 export const deriveTennisMarketCategories = deriveFootballMarketCategories;
 
 /** A group stays whole as soon as one of its markets belongs here. */

@@ -26,6 +26,7 @@ import {
   deriveFootballMarketCategories,
   deriveTennisMarketCategories,
   filterRenderItemsByCategory,
+  hasSeveralCategories,
   type MarketCategory,
 } from './marketCategories';
 
@@ -38,7 +39,8 @@ interface Options {
   kind: EventKind;
   football: FootballMatch | null;
   tennis: TennisMatch | null;
-  categories: readonly EventMarketCategory[];
+  /** Null while they are awaited. */
+  categories: readonly EventMarketCategory[] | null;
   /** The kind's own order. */
   sortMarkets?: (items: readonly EventListItem[]) => EventListItem[];
 }
@@ -77,11 +79,13 @@ export function useEventMarketItems({
   const categories = useMemo(() => {
     const shown = visible.map(({ market }) => market);
     if (kind === 'cricket') return deriveCricketMarketCategories(shown);
+    if (kind !== 'football' && kind !== 'tennis') return NO_CATEGORIES;
+    if (!known) return hasSeveralCategories(shown) ? null : NO_CATEGORIES;
     if (kind === 'football') return deriveFootballMarketCategories(shown, known);
-    return kind === 'tennis' ? deriveTennisMarketCategories(shown, known) : NO_CATEGORIES;
+    return deriveTennisMarketCategories(shown, known);
   }, [kind, visible, known]);
   const [chosenId, chooseCategory] = useState(ALL_CATEGORY_ID);
-  const isOffered = chosenId === ALL_CATEGORY_ID || categories.some(({ id }) => id === chosenId);
+  const isOffered = chosenId === ALL_CATEGORY_ID || categories?.some(({ id }) => id === chosenId);
   if (!isOffered) chooseCategory(ALL_CATEGORY_ID);
   const categoryId = isOffered ? chosenId : ALL_CATEGORY_ID;
 
@@ -111,6 +115,7 @@ export function useEventMarketItems({
     visible,
     sorted,
     items,
+    /** Null while their names are awaited. */
     categories,
     categoryId,
     chooseCategory,

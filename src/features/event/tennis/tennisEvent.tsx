@@ -1,19 +1,12 @@
-import { Suspense } from 'react';
-import { View } from 'react-native';
-
-import { lateComponent } from '@/core/lateComponent';
 import { isTennisWinnerTradable } from '@/features/sports/tennis/tennisMarket';
 import { tennisHero } from '@/theme/mediaColors';
 import { Box } from '@/ui/primitives';
 
 import type { EventHero, EventPage } from '../eventHeroes';
-
-const TennisEventHero = lateComponent(async () => (await import('./TennisEventHero')).TennisEventHero);
-const TennisEventTabs = lateComponent(async () => (await import('./TennisEventTabs')).TennisEventTabs);
-const TennisLiveScoreboard = lateComponent(
-  async () => (await import('./TennisLiveScoreboard')).TennisLiveScoreboard,
-);
-const TennisStatsCard = lateComponent(async () => (await import('./TennisStatsCard')).TennisStatsCard);
+import { TennisEventHero } from './TennisEventHero';
+import { TennisEventTabs } from './TennisEventTabs';
+import { TennisLiveScoreboard } from './TennisLiveScoreboard';
+import { TennisStatsCard } from './TennisStatsCard';
 
 const isOnWinner = ({ categorySlug }: { categorySlug?: string | null }) => categorySlug === 'match_winner';
 
@@ -24,22 +17,17 @@ function winnerOf({ markets, event }: EventPage) {
   return { winnerMarket, winnerTradable: hasEnded ? false : isTennisWinnerTradable(winnerMarket) };
 }
 
-/** Until the hero's code is there. */
-const ROOM = <View style={{ height: 264, backgroundColor: tennisHero.bg }} />;
-
 /** What the screen of a tennis match has of its own. */
 export const TENNIS_EVENT: EventHero = {
   color: tennisHero.bg,
   hero: (page) =>
     page.tennis && (
-      <Suspense fallback={ROOM}>
-        <TennisEventHero
-          match={page.tennis}
-          eventStatus={page.event.status}
-          {...winnerOf(page)}
-          onBack={page.onBack}
-        />
-      </Suspense>
+      <TennisEventHero
+        match={page.tennis}
+        eventStatus={page.event.status}
+        {...winnerOf(page)}
+        onBack={page.onBack}
+      />
     ),
   tabs: ({ tennisTabs: { tabs, active, setActive } }) => (
     <Box paddingHorizontal="pageGutter">

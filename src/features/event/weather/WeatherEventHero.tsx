@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { WeatherCity } from '@/api/sports';
@@ -49,7 +49,7 @@ export function WeatherEventHero({ eventNo, title, metadata, onBack, ...scroll }
         onBack={onBack}
       />
       {isAwaited && !city ? (
-        <SkeletonBlock height={rs(160)} borderRadius="lg" />
+        <WeatherSkeleton />
       ) : (
         <Weather weather={city?.weather ?? null} animated={isSeen && isInFront} />
       )}
@@ -107,6 +107,19 @@ function TopRow({ place, localDate, onBack }: TopRowProps) {
           {day}
         </Text>
       )}
+    </Box>
+  );
+}
+
+/** As high as the weather will be, so that the markets below it stay where they are. */
+function WeatherSkeleton() {
+  const rs = useRs();
+  return (
+    <Box aria-hidden>
+      <Box opacity={0} style={{ gap: rs(14) }}>
+        <Weather weather={null} animated={false} />
+      </Box>
+      <SkeletonBlock height="100%" borderRadius="lg" style={StyleSheet.absoluteFill} />
     </Box>
   );
 }

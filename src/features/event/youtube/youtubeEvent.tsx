@@ -1,36 +1,23 @@
-import { Suspense } from 'react';
-import { View } from 'react-native';
-
-import { lateComponent } from '@/core/lateComponent';
 import { MarketActivitySection } from '@/ui/cards/MarketActivitySection';
-import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { Box, StatusBarChrome } from '@/ui/primitives';
 
 import type { EventHero } from '../eventHeroes';
-
-const YouTubeEventHero = lateComponent(async () => (await import('./YouTubeEventHero')).YouTubeEventHero);
-const YouTubeMarketCard = lateComponent(async () => (await import('./YouTubeMarketCard')).YouTubeMarketCard);
-const YouTubeMarketsHeader = lateComponent(
-  async () => (await import('./YouTubeMarketsHeader')).YouTubeMarketsHeader,
-);
-
-/** Until the hero's code is there. */
-const ROOM = <View style={{ height: 240 }} />;
+import { YouTubeEventHero } from './YouTubeEventHero';
+import { YouTubeMarketCard } from './YouTubeMarketCard';
+import { YouTubeMarketsHeader } from './YouTubeMarketsHeader';
 
 /** What the screen of an event about a channel or a video has of its own. */
 export const YOUTUBE_EVENT: EventHero = {
   color: 'transparent',
   hero: ({ event, view, onBack, onViewMarkets, scrollY, marketsTop }) => (
-    <Suspense fallback={ROOM}>
-      <YouTubeEventHero
-        view={view}
-        eventNo={event.eventNo}
-        bannerUrl={event.bannerUrl ?? null}
-        metadata={event.metadata}
-        question={event.featuredMarket?.title}
-        {...{ onBack, onViewMarkets, scrollY, marketsTop }}
-      />
-    </Suspense>
+    <YouTubeEventHero
+      view={view}
+      eventNo={event.eventNo}
+      bannerUrl={event.bannerUrl ?? null}
+      metadata={event.metadata}
+      question={event.featuredMarket?.title}
+      {...{ onBack, onViewMarkets, scrollY, marketsTop }}
+    />
   ),
   overlay: () => <StatusBarChrome backgroundColor="surfacePage" />,
   tabs: ({ marketsTotal }) =>
@@ -40,15 +27,13 @@ export const YOUTUBE_EVENT: EventHero = {
       </Box>
     ),
   card: (market, { event, onOpen, onTrade }) => (
-    <Suspense fallback={<SkeletonBlock height={150} borderRadius="lg" />}>
-      <YouTubeMarketCard
-        market={market}
-        imageUrl={event.bannerUrl ?? null}
-        onOpen={() => onOpen(market)}
-        onTrade={(side) => onTrade(market, side)}
-      >
-        <MarketActivitySection key={market.id} market={market} />
-      </YouTubeMarketCard>
-    </Suspense>
+    <YouTubeMarketCard
+      market={market}
+      imageUrl={event.bannerUrl ?? null}
+      onOpen={() => onOpen(market)}
+      onTrade={(side) => onTrade(market, side)}
+    >
+      <MarketActivitySection key={market.id} market={market} />
+    </YouTubeMarketCard>
   ),
 };

@@ -2,7 +2,7 @@ import Animated from 'react-native-reanimated';
 
 import { useUiActions } from '@/core/store/ui';
 import { formatStartsAt } from '@/market/mappers';
-import { namesToCut } from '@/market/shortNames';
+import { namesToCut, shortNames } from '@/market/shortNames';
 import type { TradeSide } from '@/market/types';
 import { Box } from '@/ui/primitives';
 
@@ -25,7 +25,8 @@ export function MarketDetailSectionsBlock() {
   const { trades, tradeTotal } = useMarketDetailTradesContext();
   const { openSellIndividual } = useUiActions();
   const { market, isTradingInactive } = data;
-  const [yesLabel, noLabel] = namesToCut([data.yesLabel, data.noLabel], market.eventTeams); // over narrow columns
+  const names = [data.yesLabel, data.noLabel] as const;
+  const [yesLabel, noLabel] = namesToCut(names, market.eventTeams); // over narrow columns
 
   const selectPrice = (tapped: TradeSide, price: number, column: BookColumn, qty: number) => {
     const { side, limitPrice } = tradeIntentFromBookTap(tapped, column, price);
@@ -43,6 +44,7 @@ export function MarketDetailSectionsBlock() {
           marketNo={market.id}
           yesLabel={yesLabel}
           noLabel={noLabel}
+          shortLabels={shortNames(names, market.eventTeams)}
           useLiveData={useLiveData}
           retailBook={retailBook}
           depthLoaded={data.depthLoaded}

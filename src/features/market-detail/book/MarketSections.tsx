@@ -2,6 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
+import type { Pair } from '@/market/shortNames';
 import type { DisplayTrade } from '@/market/types';
 import { voidReasonForDisplay } from '@/orders/orderFilters';
 import { useRs } from '@/theme/theme';
@@ -21,6 +22,8 @@ import { OrderBookContent } from './OrderBookContent';
 
 interface Props extends ComponentProps<typeof OrderBookContent>, ComponentProps<typeof MarketAbout> {
   marketNo: string;
+  /** As the trade keys have them: a column of the trades holds six letters. */
+  shortLabels: Pair;
   showOrders: boolean;
   isClosed: boolean;
   isSuspended: boolean;
@@ -113,8 +116,8 @@ function TradingSections(props: Props) {
             marketNo={props.marketNo}
             trades={trades}
             tradeTotal={tradeTotal}
-            yesLabel={props.yesLabel}
-            noLabel={props.noLabel}
+            yesLabel={props.shortLabels[0]}
+            noLabel={props.shortLabels[1]}
             useLiveData={props.useLiveData}
             isLive={isLive}
             depthLoaded={props.depthLoaded}

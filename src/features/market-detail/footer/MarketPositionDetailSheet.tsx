@@ -76,7 +76,7 @@ function PositionDetail({
     enabled: automationsEnabled && guardable > 0 && !realizedFlat,
   });
   return (
-    <SheetFrame contentStyle={{ gap: rs(16), paddingHorizontal: rs(16), paddingBottom: rs(28) }}>
+    <SheetFrame contentStyle={{ gap: rs(16) }}>
       <SheetHeader
         title={t('market.yourPosition')}
         onClose={onClose}

@@ -105,9 +105,10 @@ function AvailableBalance({ text, isHidden, onToggle }: Props & { text: string }
         textAlign="right"
         fontVariant={['tabular-nums']}
         fontSize={fontSize}
-        lineHeight={Math.round(fontSize * 1.25)}
+        lineHeight={rs(40)} // whatever the size: the keys below stay where they are
         numberOfLines={1}
         maxFontSizeMultiplier={1} // it has the size that fits
+        opacity={rowWidth > 0 && labelWidth > 0 ? 1 : 0} // before, it would be cut
       >
         {text}
       </Text>

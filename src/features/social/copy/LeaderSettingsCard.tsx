@@ -60,7 +60,8 @@ function useLeaderForm(settings: CopyLeaderSettings) {
   const [shown, setShown] = useState(settings);
   const [enabled, setEnabled] = useState(settings.enabled);
   const [commission, setCommission] = useState(percentFromBps(settings.commissionBps));
-  if (settings !== shown) {
+  // The first save changes more than these two, and by then the next fee may be half typed.
+  if (settings.enabled !== shown.enabled || settings.commissionBps !== shown.commissionBps) {
     setShown(settings);
     setEnabled(settings.enabled);
     setCommission(percentFromBps(settings.commissionBps));

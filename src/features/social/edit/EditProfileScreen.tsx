@@ -17,6 +17,7 @@ import { ScreenState } from '@/ui/feedback/ScreenState';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { FormFields } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { withPlainDigits } from '@/ui/inputs/typedNumber';
 import { Box, Text } from '@/ui/primitives';
 
 import { AvatarPickerRow } from './AvatarPickerRow';
@@ -94,7 +95,7 @@ function UsernameCard({ form }: { form: ReturnType<typeof useProfileForm> }) {
       <TextField
         accessibilityLabel={label}
         value={username}
-        onChangeText={(text) => form.change({ username: sanitizeUsernameInput(text) })}
+        onChangeText={(text) => form.change({ username: sanitizeUsernameInput(withPlainDigits(text)) })}
         editable={!isUsernameLocked}
         error={form.usernameError}
         placeholder={t('profile.usernamePlaceholder')}

@@ -13,6 +13,7 @@ import { getErrorMessage } from '@/core/errors';
 import { Button } from '@/ui/buttons/Button';
 import { lockWhile } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
+import { withPlainDigits } from '@/ui/inputs/typedNumber';
 import { useFormFailure } from '@/ui/inputs/useFormFailure';
 import { Box, Text } from '@/ui/primitives';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
@@ -88,7 +89,7 @@ function UsernameForm({ onSaved, ref }: FormProps) {
         error={failure ?? (issue && t(issue, { max: USERNAME_MAX_LENGTH }))}
         value={username}
         onChangeText={lockWhile(saving)((text: string) => {
-          setUsername(sanitizeUsernameInput(text));
+          setUsername(sanitizeUsernameInput(withPlainDigits(text)));
           setFailure(null);
         })}
         maxLength={USERNAME_MAX_LENGTH}

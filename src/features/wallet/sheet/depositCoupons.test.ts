@@ -101,7 +101,7 @@ test('a larger deposit is suggested only for a larger bonus, in whole rupees', (
 });
 
 test('a typed code is cleaned, and one that can be none is refused', () => {
-  expect(sanitizeCouponDraft('wel come-10!')).toBe('WELCOME-10');
+  expect(sanitizeCouponDraft('wel come-१0!')).toBe('WELCOME-10');
   expect(couponForDeposit('  ', 'CHOSEN')).toEqual({ ok: true, code: 'CHOSEN' });
   expect(couponForDeposit('AB1', 'CHOSEN')).toEqual({ ok: true, code: 'AB1' });
   for (const wrong of ['AB', '-ABC', 'A'.repeat(33)]) expect(couponForDeposit(wrong, null).ok).toBe(false);

@@ -1,6 +1,7 @@
 /** Which coupons a deposit can have, what they give, and which is the best. Amounts are in paise. */
 import type { DepositCoupon } from '@/api/coupons';
 import { formatMinorToRupees } from '@/market/money';
+import { withPlainDigits } from '@/ui/inputs/typedNumber';
 
 /** Deposits for which a coupon counts; the limits are rupee texts and belong to it. */
 export type CouponAmountRange =
@@ -146,7 +147,7 @@ export function couponUpsell(
 
 /** What stays in the field of what was typed. */
 export const sanitizeCouponDraft = (typed: string): string =>
-  typed
+  withPlainDigits(typed)
     .toUpperCase()
     .replace(/[^A-Z0-9-]/g, '')
     .slice(0, 32);
