@@ -119,6 +119,14 @@ test('a match without a stream shows its score line, and nobody bats once it is 
   expect(screen.queryByText('Live')).toBeNull();
 });
 
+test('the teams keep their places when the stream comes', () => {
+  const { rerender } = render(hero({ homeScore: '*95/1 (8.5 ov)', awayScore: '' }));
+  expect(screen.getByRole('heading')).toHaveTextContent('AUS vs IND');
+  mockSnapshot = { ...streamed, liveInning: { ...streamed.liveInning!, battingTeamId: 1 } };
+  rerender(hero());
+  expect(screen.getByRole('heading')).toHaveTextContent('AUS vs IND');
+});
+
 test('a live channel without a price leaves the chances as they were', () => {
   render(hero());
   let seq = 0;
