@@ -46,15 +46,20 @@ test('the score floats over a market and its trade sheet, and can be dragged out
   await floating.waitFor();
   await page.waitForTimeout(600); // the sheet has risen
   const before = { sheet: await sheet.boundingBox(), peek: (await floating.boundingBox())! };
-  await drag(page, floating, [-250, -400]);
+  const steps = (await sheet.getByRole('button', { name: '-100' }).boundingBox())!;
+  const total = (await sheet.getByText('Total', { exact: true }).boundingBox())!;
+  expect(before.peek.x + before.peek.width).toBeLessThan(steps.x);
+  expect(before.peek.y + before.peek.height).toBeLessThan(total.y);
+  expect(before.peek.y + before.peek.height).toBeGreaterThan(steps.y);
+  await drag(page, floating, [250, -200]);
   await page.waitForTimeout(500);
   const above = (await floating.boundingBox())!;
-  expect(before.peek.y - above.y).toBeGreaterThan(300);
+  expect(before.peek.y - above.y).toBeGreaterThan(150);
   await drag(page, floating, [0, 260]); // a sheet that is pulled down closes
   await page.waitForTimeout(500);
   const after = { sheet: await sheet.boundingBox(), peek: (await floating.boundingBox())! };
   expect(after.sheet).toEqual(before.sheet);
-  expect(after.peek.x).toBeLessThan(30);
+  expect(after.peek.x).toBeGreaterThan(before.peek.x + 200);
   expect(after.peek.y - above.y).toBeGreaterThan(200);
   expect(match.streams.size).toBe(1);
 });

@@ -78,8 +78,8 @@ test('a payment that cannot start keeps the form, and one that fails says so', a
   await button(page, 'Open wallet ₹1,000').click(); // at once, with the toast still there
   const proceed = button(page, 'Proceed to pay ₹500');
   await proceed.click({ trial: true }); // the sheet has come to rest
-  const toasts = (await page.getByTestId('toasts').boundingBox())!;
-  expect(toasts.y + toasts.height).toBeLessThanOrEqual((await proceed.boundingBox())!.y);
+  const toast = (await page.getByTestId('toast').boundingBox())!;
+  expect(toast.y + toast.height).toBeLessThanOrEqual((await proceed.boundingBox())!.y);
 });
 
 test('a withdrawal goes out and is taken back', async ({ page, servers }) => {

@@ -2,6 +2,7 @@
  * The screens that people open next, from home or once they have signed in. A browser fetches their code as soon as the
  * start is over: where it is missing the screen opens white, and React holds back what follows for 300 ms.
  */
+import { keepTrying } from './core/lateComponent';
 import { afterStart } from './ui/frames/firstScreen';
 
 const NEXT_SCREENS = [
@@ -23,7 +24,7 @@ async function fetchNextScreens() {
   const { fetchSheets } = await import('./shell/LateSheetHosts');
   const { fetchLetters } = await import('./theme/useAppFonts.web');
   await fetchSheets(); // most first taps are trades
-  for (const fetchCode of NEXT_SCREENS) await fetchCode();
+  for (const fetchCode of NEXT_SCREENS) await keepTrying(fetchCode);
   await fetchLetters();
 }
 

@@ -24,7 +24,8 @@ async function isGone(error: unknown): Promise<boolean> {
   );
 }
 
-async function keepTrying<Result>(load: () => Promise<Result>): Promise<Result> {
+/** Loads code as soon as the line carries it. Fails when a new version has taken its place. */
+export async function keepTrying<Result>(load: () => Promise<Result>): Promise<Result> {
   for (;;) {
     try {
       return await load();

@@ -35,7 +35,7 @@ const ANY_WEIGHT = '1 1000';
 /** What Latin names have beside the letters of English. The Indian languages are left to the device. */
 const OTHER_LETTERS = 'U+100-8FF, U+1E00-1FFF, U+2000-2BFF';
 
-const smallFiles = new Map<string, FontFace>();
+const smallFaces: FontFace[] = [];
 
 /** The browser fetches a file when it meets one of its characters. Of several that have it, the last one counts. */
 function declare(family: Family): void {
@@ -47,17 +47,13 @@ function declare(family: Family): void {
   const heavy = Number(/\d+/.exec(family)) >= 600 ? DEVICE_FACES.map((name) => `${name} Bold`) : [];
   add([...heavy, ...DEVICE_FACES].map((name) => `local("${name}")`).join(), 'U+0-10FFFF');
   add(`url("${String(fontsToLoad[family])}")`, OTHER_LETTERS); // here an asset is its address
-  const addSmall = (file: string, unicodeRange: string) => {
-    const face = add(`url("${file}")`, unicodeRange);
-    smallFiles.set(file, face);
-    return face;
-  };
   const figures = FIGURES[family];
-  const letters = addSmall(
-    LETTERS[family],
+  const letters = add(
+    `url("${LETTERS[family]}")`,
     figures ? ranges.letters : `${ranges.letters}, ${ranges.figures}`,
   );
-  const first = figures ? addSmall(figures, ranges.figures) : letters;
+  const first = figures ? add(`url("${figures}")`, ranges.figures) : letters;
+  smallFaces.push(letters, first);
   // Asked for only when it is drawn with, it would miss the first picture.
   if (FIRST.test(family)) void first.load().catch(() => {});
 }
@@ -67,13 +63,12 @@ const FIRST = /Sans_[4-7]|Inter_[67]/;
 
 for (const family in fontsToLoad) declare(family as Family);
 
-/** Fetches the small files that no screen has needed yet, so that the next one doesn't begin in the device's letters. */
+/**
+ * Fetches the small files that no screen has needed yet, so that the next one doesn't begin in the device's letters. Ends
+ * with the first that fails: such a face stays lost for this visit, even when the line is back.
+ */
 export async function fetchLetters(): Promise<void> {
-  for (const [file, face] of smallFiles) {
-    if (face.status === 'loaded') continue;
-    await (await fetch(file)).blob(); // a face that fails to load stays so, even when the line is back
-    await face.load();
-  }
+  for (const face of smallFaces) await face.load();
 }
 
 /** So nothing waits for a face. */

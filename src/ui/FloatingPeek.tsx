@@ -1,10 +1,20 @@
-import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  type RefObject,
+  use,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
+import { useStableCallback } from '@/core/useStableCallback';
 import { motionTiming, useMotionDuration } from '@/theme/motion';
 import { useLayoutDimensions, useRs, useTheme } from '@/theme/theme';
 
@@ -15,8 +25,13 @@ export const PEEK_BUBBLE_SIZE = 56;
 const EDGE_INSET = 10;
 const LEAST_DRAG = 6;
 
-/** How far down a peek starts, as a part of the window's height. */
-export const PeekStart = createContext(0.3);
+/**
+ * Lets a peek start at the left, standing on the ground, or at the bottom where there is none. Until somebody drags it, it
+ * goes there again when the form changes.
+ */
+export const PeekStart = createContext<{ ground: RefObject<View | null>; form: string } | null>(null);
+/** As a part of the window's height. */
+const USUAL_START = 0.3;
 
 interface Props {
   /** In design units. */
@@ -43,7 +58,7 @@ export function FloatingPeek({ expandedWidth, labels, bubble, card }: Props) {
   const [height, setHeight] = useState(0);
   const rs = useRs();
   const width = rs(expanded ? expandedWidth : PEEK_BUBBLE_SIZE);
-  const { setLayer, drag, placeStyle } = usePlace(width, height);
+  const { layerView, setLayer, drag, placeStyle } = usePlace(width, height);
 
   const toggle = () => setExpanded((is) => !is);
   const tap = Gesture.Tap()
@@ -52,6 +67,7 @@ export function FloatingPeek({ expandedWidth, labels, bubble, card }: Props) {
 
   return (
     <View
+      ref={layerView}
       onLayout={({ nativeEvent }) => setLayer(nativeEvent.layout)}
       style={[StyleSheet.absoluteFill, styles.layer]}
     >
@@ -106,11 +122,25 @@ function usePlace(cardWidth: number, cardHeight: number) {
   });
   const { minX, maxX, minY, maxY } = bounds;
 
+  const peekStart = use(PeekStart);
+  const layerView = useRef<View>(null);
   const x = useSharedValue(maxX);
-  const y = useSharedValue(window.height * use(PeekStart));
+  const y = useSharedValue(window.height * (peekStart ? 1 : USUAL_START));
   const start = useSharedValue({ x: 0, y: 0 });
   const held = useSharedValue(false);
+  const isMoved = useSharedValue(false);
   const isAtLeft = useSharedValue(false);
+
+  const standOnGround = useStableCallback(() => {
+    if (isMoved.get() || !layerView.current) return;
+    peekStart?.ground.current?.measureLayout(layerView.current, (_x, groundY) => {
+      const place = clampScorePeekPosition({ x: minX, y: groundY - rs(PEEK_BUBBLE_SIZE) }, bounds);
+      isAtLeft.set(true);
+      x.set(place.x);
+      y.set(place.y);
+    });
+  });
+  useLayoutEffect(standOnGround, [standOnGround, peekStart?.form]);
 
   useEffect(() => {
     scheduleOnUI(() => {
@@ -126,6 +156,7 @@ function usePlace(cardWidth: number, cardHeight: number) {
     .minDistance(LEAST_DRAG)
     .onStart(() => {
       held.set(true);
+      isMoved.set(true);
       start.set({ x: x.get(), y: y.get() });
     })
     .onUpdate(({ translationX, translationY }) => {
@@ -146,7 +177,7 @@ function usePlace(cardWidth: number, cardHeight: number) {
   const placeStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }],
   }));
-  return { setLayer, drag, placeStyle };
+  return { layerView, setLayer, drag, placeStyle };
 }
 
 const ACTIONS = [{ name: 'activate' }];

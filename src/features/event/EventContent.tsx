@@ -12,7 +12,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FeedList, KEEP_OFFSET } from '@/features/feed/FeedList';
 import { TopicLoadMoreButton, useTopicRefreshControl } from '@/features/feed/topicPageKit';
-import { MarketActivityProvider } from '@/orders/marketActivity';
 import { useRs, useTheme } from '@/theme/theme';
 import { StatusPill } from '@/ui/badges/StatusPill';
 import { Box, StatusBarChrome, Text } from '@/ui/primitives';
@@ -95,65 +94,63 @@ export function EventContent({ event, detail }: Props) {
           teamImages={page.teamImages}
         />
       )}
-      <MarketActivityProvider>
-        <FeedList
-          ref={scroller}
-          data={showsMarkets ? items : NO_ITEMS}
-          renderItem={renderItem}
-          keyExtractor={keyOf}
-          getItemType={typeOf}
-          ItemSeparatorComponent={RowGap}
-          ListHeaderComponent={
+      <FeedList
+        ref={scroller}
+        data={showsMarkets ? items : NO_ITEMS}
+        renderItem={renderItem}
+        keyExtractor={keyOf}
+        getItemType={typeOf}
+        ItemSeparatorComponent={RowGap}
+        ListHeaderComponent={
+          <>
+            {hero ? hero.hero(page) : <HeaderRoom height={expandedHeight} />}
+            <View
+              onLayout={({ nativeEvent }) => marketsTop.set(nativeEvent.layout.y)}
+              style={{ paddingVertical: layout.sectionGap / 2, gap: layout.sectionGap / 2 }}
+            >
+              {hero?.tabs?.(page)}
+              {showsMarkets && hasMarkets && categories.length > 0 && (
+                <MarketCategoryChips
+                  categories={categories}
+                  value={list.categoryId}
+                  onChange={list.chooseCategory}
+                />
+              )}
+            </View>
+          </>
+        }
+        ListEmptyComponent={
+          paging.loading && panel === null ? (
+            <EventDetailMarketsSkeleton />
+          ) : (
             <>
-              {hero ? hero.hero(page) : <HeaderRoom height={expandedHeight} />}
-              <View
-                onLayout={({ nativeEvent }) => marketsTop.set(nativeEvent.layout.y)}
-                style={{ paddingVertical: layout.sectionGap / 2, gap: layout.sectionGap / 2 }}
-              >
-                {hero?.tabs?.(page)}
-                {showsMarkets && hasMarkets && categories?.length !== 0 && (
-                  <MarketCategoryChips
-                    categories={categories}
-                    value={list.categoryId}
-                    onChange={list.chooseCategory}
-                  />
-                )}
-              </View>
+              {panel ?? (
+                <Box alignItems="center" gap="space2" padding="pageGutter">
+                  {hero && ending && (
+                    <StatusPill kind={ending.kind} compact>
+                      {t(ending.label)}
+                    </StatusPill>
+                  )}
+                  <Text variant="body" color="textSecondary" textAlign="center">
+                    {t(hasMarkets ? 'event.noMarketsMatch' : 'event.noMarketsYet')}
+                  </Text>
+                </Box>
+              )}
             </>
-          }
-          ListEmptyComponent={
-            paging.loading && panel === null ? (
-              <EventDetailMarketsSkeleton />
-            ) : (
-              <>
-                {panel ?? (
-                  <Box alignItems="center" gap="space2" padding="pageGutter">
-                    {hero && ending && (
-                      <StatusPill kind={ending.kind} compact>
-                        {t(ending.label)}
-                      </StatusPill>
-                    )}
-                    <Text variant="body" color="textSecondary" textAlign="center">
-                      {t(hasMarkets ? 'event.noMarketsMatch' : 'event.noMarketsYet')}
-                    </Text>
-                  </Box>
-                )}
-              </>
-            )
-          }
-          ListFooterComponent={
-            showsMarkets && paging.canLoadMore ? (
-              <View style={{ paddingTop: layout.sectionGap / 2 }}>
-                <TopicLoadMoreButton loading={paging.loadingMore} onPress={paging.onLoadMore} />
-              </View>
-            ) : undefined
-          }
-          maintainVisibleContentPosition={KEEP_OFFSET}
-          onScroll={onScroll}
-          refreshControl={refreshControl}
-          contentContainerStyle={{ paddingBottom: bottom + rs(24) }}
-        />
-      </MarketActivityProvider>
+          )
+        }
+        ListFooterComponent={
+          showsMarkets && paging.canLoadMore ? (
+            <View style={{ paddingTop: layout.sectionGap / 2 }}>
+              <TopicLoadMoreButton loading={paging.loadingMore} onPress={paging.onLoadMore} />
+            </View>
+          ) : undefined
+        }
+        maintainVisibleContentPosition={KEEP_OFFSET}
+        onScroll={onScroll}
+        refreshControl={refreshControl}
+        contentContainerStyle={{ paddingBottom: bottom + rs(24) }}
+      />
       {hero && (hero.overlay ? hero.overlay(page) : <StatusBarChrome fillColor={hero.color} />)}
     </GroupChoicesContext>
   );

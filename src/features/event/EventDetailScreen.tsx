@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isMissing } from '@/core/errors';
 import { useSafeBack } from '@/navigation/useSafeBack';
+import { MarketActivityProvider } from '@/orders/marketActivity';
 import { CatalogRealtimeHost } from '@/realtime/catalogChannel';
 import { useRs } from '@/theme/theme';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -23,7 +24,10 @@ export function EventDetailScreen({ eventNo }: { eventNo: string }) {
   return (
     <Box flex={1} backgroundColor="surfacePage">
       <CatalogRealtimeHost />
-      {data && !error ? <EventContent event={data} detail={detail} /> : <EventState {...detail} />}
+      {/* Asks along with the event: what the user has in a market takes room on its card, and moves those below. */}
+      <MarketActivityProvider>
+        {data && !error ? <EventContent event={data} detail={detail} /> : <EventState {...detail} />}
+      </MarketActivityProvider>
     </Box>
   );
 }

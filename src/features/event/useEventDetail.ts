@@ -1,7 +1,7 @@
 import { skipToken } from '@reduxjs/toolkit/query';
 import { useMemo, useState } from 'react';
 
-import { type EventMarketCategory, catalogApi } from '@/api/catalog';
+import { catalogApi } from '@/api/catalog';
 import { cmsApi } from '@/api/cms';
 import { type EventDetail, eventsApi } from '@/api/events';
 import { marketsApi } from '@/api/markets';
@@ -136,11 +136,8 @@ export function useEventDetail(eventNo: string | undefined) {
   };
 }
 
-const NO_CATEGORIES: EventMarketCategory[] = [];
-
-/** The server's own categories of an event's markets, for the chips of some sports; null while they are awaited. */
+/** The server's own categories of an event's markets, for the chips of some sports; null until they are there. */
 export function useEventMarketCategories(eventNo: string | undefined, enabled: boolean) {
   const { getEventMarketCategories } = catalogApi.endpoints;
-  const { data, loading } = usePublicRead(getEventMarketCategories, enabled && eventNo ? eventNo : skipToken);
-  return data ?? (loading ? null : NO_CATEGORIES);
+  return usePublicRead(getEventMarketCategories, enabled && eventNo ? eventNo : skipToken).data ?? null;
 }

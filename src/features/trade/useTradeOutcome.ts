@@ -11,11 +11,8 @@ import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { orderDetailHref } from '@/navigation/links';
 import { notifyMarketOrderPlaced } from '@/orders/ownOrders';
-import { useLayoutDimensions } from '@/theme/theme';
 import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
-import { useBrowserKeyboardHeight } from '@/ui/sheets/useBrowserKeyboardHeight';
 
-import { TRADE_SHEET_SHARES } from './TradeSheetFrame';
 import type { PlacedOrder } from './useOrderPlacement';
 
 interface Options {
@@ -32,9 +29,7 @@ export function useTradeOutcome({ request, market, dismiss }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
   const { dismissAll: closeSheets } = useBottomSheetModal();
-  // All of the sheet is kept free: on a small phone "Trade" may stand anywhere in its lower half.
-  const screenHeight = useLayoutDimensions().height + useBrowserKeyboardHeight();
-  const setKeptFree = useToastsAboveFoot(screenHeight * TRADE_SHEET_SHARES[0]);
+  const setKeptFree = useToastsAboveFoot(Infinity); // on a small phone "Trade" may stand anywhere in the lower half
 
   return (side: TradeSide, placed?: PlacedOrder) => {
     // Another request may hold the sheet, with an order that the user is still filling in.

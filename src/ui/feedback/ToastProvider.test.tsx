@@ -56,8 +56,8 @@ test.each([
   });
   act(() => void screen.getByRole('button').props.onClick({ nativeEvent: {} }));
   screen.getByText('Order placed');
-  const floor = screen.getByTestId('toast-floor');
-  expect(StyleSheet.flatten(floor.props.style)).toMatchObject({ height: bottom });
+  const toast = screen.getByTestId('toast');
+  expect(StyleSheet.flatten(toast.props.style)).toMatchObject({ bottom });
 });
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));

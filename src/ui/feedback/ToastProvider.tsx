@@ -22,48 +22,46 @@ type ToastQueue = ReturnType<typeof createToastQueue>;
 
 /**
  * Above the foot of a sheet that asks for it, else above the fixed bar of a screen, above the tab bar and what a tab
- * pins to it, or above the screen's edge.
+ * pins to it, or above the screen's edge. At the top while a sheet needs all of its room.
  */
-function useToastBottom() {
+function useToastPlace(): { top: number } | { bottom: number } {
   const sheetFoot = useSheetFootHeight();
   const anchor = useToastBottomAnchorHeight();
   const pinned = useTabPinnedFooterHeight();
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const hasTabBar = useSegments().some((part) => part === '(tabs)'); // also in the fantasy area
-  if (sheetFoot > 0) return sheetFoot + 8;
-  if (anchor > 0) return anchor + 8;
-  return hasTabBar ? bottom + BOTTOM_NAV_HEIGHT + pinned + 8 : bottom + 16;
+  if (sheetFoot === Infinity) return { top: Math.max(top, 8) };
+  if (sheetFoot > 0) return { bottom: sheetFoot + 8 };
+  if (anchor > 0) return { bottom: anchor + 8 };
+  return { bottom: hasTabBar ? bottom + BOTTOM_NAV_HEIGHT + pinned + 8 : bottom + 16 };
 }
 
 function ToastHost({ queue }: { queue: ToastQueue }) {
   const toast = useModuleStore(queue.shown);
-  const bottom = useToastBottom();
-  const { top } = useSafeAreaInsets();
+  const place = useToastPlace();
   const enterMs = useMotionDuration(motion.motionDefault);
   const leaveMs = useMotionDuration(LEAVE_MS);
   return (
-    <View style={[styles.screen, { top }]}>
-      {/* Stays while there is no toast: readers announce what appears inside a live region, not a new region. */}
-      <View testID="toasts" aria-live="polite" style={styles.host}>
-        {toast && (
-          <Animated.View
-            key={toast.id}
-            accessibilityRole={Platform.OS === 'web' ? undefined : 'summary'} // there it would name a part of the page
-            entering={FadeInDown.duration(enterMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
-            exiting={FadeOutDown.duration(leaveMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
-            style={styles.toast}
+    // Stays while there is no toast: readers announce what appears inside a live region, not a new region.
+    <View testID="toasts" aria-live="polite" style={styles.host}>
+      {toast && (
+        <Animated.View
+          key={toast.id}
+          testID="toast"
+          accessibilityRole={Platform.OS === 'web' ? undefined : 'summary'} // there it would name a part of the page
+          entering={FadeInDown.duration(enterMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+          exiting={FadeOutDown.duration(leaveMs).easing(motionEasing).reduceMotion(ReduceMotion.Never)}
+          style={[styles.toast, place]} // not the host's: in a browser it leaves from where it was last drawn
+        >
+          <Toast
+            kind={toast.kind}
+            actionLabel={toast.actionLabel}
+            onAction={toast.onAction && (() => queue.act(toast))}
           >
-            <Toast
-              kind={toast.kind}
-              actionLabel={toast.actionLabel}
-              onAction={toast.onAction && (() => queue.act(toast))}
-            >
-              {toast.message}
-            </Toast>
-          </Animated.View>
-        )}
-      </View>
-      <View testID="toast-floor" style={[styles.floor, { height: bottom }]} />
+            {toast.message}
+          </Toast>
+        </Animated.View>
+      )}
     </View>
   );
 }
@@ -106,10 +104,7 @@ export function ToastProvider({ children }: { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  screen: { ...StyleSheet.absoluteFill, zIndex: 100, pointerEvents: 'box-none' },
-  // As high as there is room and not as the toast: a toast that leaves would fall with the host's edge.
-  host: { flexGrow: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  // Gives way to a toast that would reach into the status bar, where it can't be pressed.
-  floor: { flexShrink: 1, pointerEvents: 'none' },
-  toast: { pointerEvents: 'box-none' },
+  // As high as the screen and not as the toast: a toast that leaves would fall with the host's edge.
+  host: { ...StyleSheet.absoluteFill, zIndex: 100, pointerEvents: 'box-none' },
+  toast: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
 });

@@ -12,7 +12,10 @@ const bannerRoom = createModuleStore(0);
 export const useBannerRoom = () => useModuleStore(bannerRoom);
 export const setBannerRoom = bannerRoom.set;
 
-/** Keeps toasts off the buttons at the foot of a sheet, for as long as its content is there. Takes the foot's height. */
+/**
+ * Keeps toasts off the buttons at the foot of a sheet, for as long as its content is there. Takes the foot's height,
+ * `Infinity` where the buttons may be anywhere.
+ */
 export function useToastsAboveFoot(initialHeight = 0): (height: number) => void {
   const [height, setHeight] = useState(initialHeight);
   useEffect(() => {

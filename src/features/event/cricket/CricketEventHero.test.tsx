@@ -108,15 +108,23 @@ test('the chances first, each beside its team, and the last balls at a tap on "L
 
 test('a match without a stream shows its score line, and nobody bats once it is decided', () => {
   const { rerender } = render(hero({}, null));
-  expect(screen.getByText(/^91-1/)).toBeVisible();
+  expect(screen.getByText(/^91-1/)).toBeOnTheScreen();
   expect(screen.getByText('Batting')).toBeVisible();
   expect(screen.getByText('Live')).toBeVisible();
 
   rerender(hero({ awayScore: '158/2 (18 ov)', note: 'Australia won by 8 wickets' }, null));
   expect(screen.getByText('Australia won by 8 wickets')).toBeVisible();
-  expect(screen.getByText(/^157-8/)).toBeVisible();
+  expect(screen.getByText(/^157-8/)).toBeOnTheScreen();
   expect(screen.queryByText('Batting')).toBeNull();
   expect(screen.queryByText('Live')).toBeNull();
+});
+
+test('the teams keep their places when the stream comes', () => {
+  const { rerender } = render(hero({ homeScore: '*95/1 (8.5 ov)', awayScore: '' }));
+  expect(screen.getByRole('heading')).toHaveTextContent('AUS vs IND');
+  mockSnapshot = { ...streamed, liveInning: { ...streamed.liveInning!, battingTeamId: 1 } };
+  rerender(hero());
+  expect(screen.getByRole('heading')).toHaveTextContent('AUS vs IND');
 });
 
 test('a live channel without a price leaves the chances as they were', () => {

@@ -63,6 +63,7 @@ function Score({ team: { score, overs }, align, compact }: Omit<Props, 'status'>
     <Box
       width="100%"
       justifyContent="center"
+      opacity={width > 0 ? 1 : 0} // before, it would be cut
       style={{ minHeight: rs(sizes.scoreLine) }}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >

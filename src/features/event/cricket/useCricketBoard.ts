@@ -31,7 +31,7 @@ export function useCricketBoard({ view, externalFixtureId, fetchedAt, teamImages
   const board = useMemo(() => {
     const known = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : view.scoreboard;
     if (known.kind !== 'cricket') return null;
-    const shown = withDistinctCodes(withScoreboardTeamImages(known, teamImages));
+    const shown = withDistinctCodes(withBattingSecond(withScoreboardTeamImages(known, teamImages)));
     // Between the innings the last balls are those of the other side.
     return snapshot && hasNotBatted(shown.teamB) ? { ...shown, currentOverBalls: [] } : shown;
   }, [snapshot, view.scoreboard, teamImages]);
@@ -44,6 +44,10 @@ export function useCricketBoard({ view, externalFixtureId, fetchedAt, teamImages
   const note = ending && (told === null || isOutdated) ? t(ending.label) : told;
   return { board, snapshot, note, isOver, isLive: view.isLive && !isLost && !isOver };
 }
+
+/** As the stream has them: the teams would change places once it tells the score. */
+const withBattingSecond = (board: CricketScoreboard): CricketScoreboard =>
+  board.battingSide === 'A' ? { ...board, teamA: board.teamB, teamB: board.teamA, battingSide: 'B' } : board;
 
 /** Without an over there may still be a wide, or nobody tells the overs. */
 const hasNotBatted = ({ score, overs }: ScoreboardTeam) =>

@@ -9,14 +9,11 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 import type { MarketCategory } from './marketCategories';
 
 interface Props {
-  /** Null keeps the place of what is still awaited. */
-  categories: readonly MarketCategory[] | null;
+  categories: readonly MarketCategory[];
   /** The id of the chosen one. */
   value: string;
   onChange: (id: string) => void;
 }
-
-const HEIGHT = 32;
 
 /** Narrows an event's markets to one category. */
 export function MarketCategoryChips({ categories, value, onChange }: Props) {
@@ -28,14 +25,9 @@ export function MarketCategoryChips({ categories, value, onChange }: Props) {
       horizontal
       showsHorizontalScrollIndicator={false}
       style={{ flexGrow: 0 }}
-      contentContainerStyle={{
-        minHeight: rs(HEIGHT) + 8,
-        gap: 8,
-        paddingHorizontal: spacing.pageGutter,
-        paddingVertical: 4,
-      }}
+      contentContainerStyle={{ gap: 8, paddingHorizontal: spacing.pageGutter, paddingVertical: 4 }}
     >
-      {categories?.map(({ id, label, i18nKey }) => {
+      {categories.map(({ id, label, i18nKey }) => {
         const selected = id === value;
         return (
           <Pressable
@@ -47,7 +39,7 @@ export function MarketCategoryChips({ categories, value, onChange }: Props) {
           >
             <Reach />
             <Box
-              height={rs(HEIGHT)}
+              height={rs(32)}
               justifyContent="center"
               paddingHorizontal="space3"
               borderRadius="full"

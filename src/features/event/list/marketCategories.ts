@@ -54,22 +54,22 @@ export function deriveCricketMarketCategories(markets: readonly Sorted[]): Marke
   return [ALL, ...own, ...otherOf(markets)];
 }
 
-/** In the server's order and words; none when there is nothing to choose between. */
+/**
+ * In the server's order and words; none when there is nothing to choose between. Until those are there, "All" keeps the
+ * place of the others, so that the markets below stay where they are.
+ */
 export function deriveFootballMarketCategories(
   markets: readonly Sorted[],
-  categories: readonly EventMarketCategory[],
+  categories: readonly EventMarketCategory[] | null,
 ): MarketCategory[] {
   const slugs = slugsOf(markets);
+  if (!categories) return slugs.length + otherOf(markets).length < 2 ? [] : [ALL];
   const own = categories
     .filter(({ slug }) => slugs.includes(slug))
     .map(({ slug: id, label }) => ({ id, label }));
   const chips = [...own, ...otherOf(markets)];
   return chips.length < 2 ? [] : [ALL, ...chips];
 }
-
-/** Whether there will be something to choose between once the server has named the categories. */
-export const hasSeveralCategories = (markets: readonly Sorted[]) =>
-  slugsOf(markets).length + otherOf(markets).length > 1;
 
 export const deriveTennisMarketCategories = deriveFootballMarketCategories;
 

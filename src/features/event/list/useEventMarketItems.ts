@@ -26,7 +26,6 @@ import {
   deriveFootballMarketCategories,
   deriveTennisMarketCategories,
   filterRenderItemsByCategory,
-  hasSeveralCategories,
   type MarketCategory,
 } from './marketCategories';
 
@@ -39,7 +38,7 @@ interface Options {
   kind: EventKind;
   football: FootballMatch | null;
   tennis: TennisMatch | null;
-  /** Null while they are awaited. */
+  /** Null until they are there. */
   categories: readonly EventMarketCategory[] | null;
   /** The kind's own order. */
   sortMarkets?: (items: readonly EventListItem[]) => EventListItem[];
@@ -79,13 +78,11 @@ export function useEventMarketItems({
   const categories = useMemo(() => {
     const shown = visible.map(({ market }) => market);
     if (kind === 'cricket') return deriveCricketMarketCategories(shown);
-    if (kind !== 'football' && kind !== 'tennis') return NO_CATEGORIES;
-    if (!known) return hasSeveralCategories(shown) ? null : NO_CATEGORIES;
     if (kind === 'football') return deriveFootballMarketCategories(shown, known);
-    return deriveTennisMarketCategories(shown, known);
+    return kind === 'tennis' ? deriveTennisMarketCategories(shown, known) : NO_CATEGORIES;
   }, [kind, visible, known]);
   const [chosenId, chooseCategory] = useState(ALL_CATEGORY_ID);
-  const isOffered = chosenId === ALL_CATEGORY_ID || categories?.some(({ id }) => id === chosenId);
+  const isOffered = chosenId === ALL_CATEGORY_ID || categories.some(({ id }) => id === chosenId);
   if (!isOffered) chooseCategory(ALL_CATEGORY_ID);
   const categoryId = isOffered ? chosenId : ALL_CATEGORY_ID;
 
@@ -115,7 +112,6 @@ export function useEventMarketItems({
     visible,
     sorted,
     items,
-    /** Null while their names are awaited. */
     categories,
     categoryId,
     chooseCategory,

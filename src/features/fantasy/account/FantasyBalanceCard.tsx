@@ -131,7 +131,7 @@ function BalanceLine({ icon, label, amount, loading, onInfo, action }: LineProps
       <FantasyIconTile icon={icon} />
       <Box flex={1} minWidth={0}>
         <Box flexDirection="row" alignItems="center" style={{ gap: rs(6) }}>
-          <Text variant="caption" flexShrink={1} {...LETTER_ROOM} numberOfLines={1}>
+          <Text variant="caption" flexShrink={1} {...LETTER_ROOM} numberOfLines={2}>
             {label}
           </Text>
           {onInfo && <InfoButton label={label} testID={`fantasy-info-${icon}`} onPress={onInfo} />}

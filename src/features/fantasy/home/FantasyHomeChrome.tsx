@@ -36,7 +36,14 @@ export function FantasyHomeChrome({ title }: { title?: string }) {
       >
         <Box flex={1} minWidth={0} flexDirection="row" alignItems="center" gap="space2">
           <Icon name="trophy" size={rs(22)} color="brand600" />
-          <Text variant="h1" role="heading" flexShrink={1} {...LETTER_ROOM} numberOfLines={1}>
+          <Text
+            variant="h1"
+            role="heading"
+            flexShrink={1}
+            {...LETTER_ROOM}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+          >
             {title ?? t('fantasy.switchToFantasy')}
           </Text>
         </Box>

@@ -40,6 +40,7 @@ export function FantasyUnderlineTabs<Key extends string>({ tabs, active, onSelec
                 color={selected ? 'textPrimary' : 'textSecondary'}
                 {...LETTER_ROOM}
                 numberOfLines={1}
+                maxFontSizeMultiplier={1.1} // three of them share the width of a small phone
                 fontVariant={['tabular-nums']}
               >
                 {label}

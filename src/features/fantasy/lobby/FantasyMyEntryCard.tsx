@@ -79,7 +79,7 @@ export const FantasyMyEntryCard = memo(function FantasyMyEntryCard({ entry, onOp
                   <StatusPill compact>{t('fantasy.live')}</StatusPill>
                 </Box>
               )}
-              <Text variant="amountStrong" {...LETTER_ROOM} flexShrink={1} numberOfLines={1}>
+              <Text variant="amountStrong" {...LETTER_ROOM} flexShrink={1} numberOfLines={2}>
                 {title}
               </Text>
               {showsSize && (

@@ -9,6 +9,9 @@ import { FantasyPlayerAvatar } from '../kit/FantasyPlayerAvatar';
 import { ROLE_KEY } from '../kit/roleKeys';
 import type { CompareCell, CompareRow } from './compareTeams';
 
+/** Two players and their points are just as wide as a small phone. */
+const KEEP_SIZE = { maxFontSizeMultiplier: 1 };
+
 interface Props {
   row: CompareRow;
   sideOrder: readonly string[];
@@ -77,10 +80,10 @@ function Side({ cell, sideOrder, badge, mirrored = false }: SideProps) {
         teamCode={teamShortName}
       />
       <Box flex={1} minWidth={0}>
-        <Text variant="captionStrong" textAlign={textAlign} {...LETTER_ROOM} numberOfLines={1}>
+        <Text variant="captionStrong" textAlign={textAlign} {...KEEP_SIZE} {...LETTER_ROOM} numberOfLines={1}>
           {fantasyShortName(fullName)}
         </Text>
-        <Text variant="micro" color="textSecondary" textAlign={textAlign}>
+        <Text variant="micro" color="textSecondary" textAlign={textAlign} {...KEEP_SIZE}>
           {t(ROLE_KEY[role])}
         </Text>
       </Box>
@@ -92,11 +95,11 @@ function Points({ cell, isLeader }: { cell: CompareCell | null; isLeader: boolea
   const rs = useRs();
   return (
     <Box minWidth={rs(44)} alignItems="center" paddingHorizontal="space1" paddingVertical="space1">
-      <Text variant="labelStrong" fontVariant={['tabular-nums']}>
+      <Text variant="labelStrong" {...KEEP_SIZE} fontVariant={['tabular-nums']}>
         {cell ? formatFantasyPoints(cell.points) : '–'}
       </Text>
       {cell && isLeader && (
-        <Text variant="meta" fontVariant={['tabular-nums']}>
+        <Text variant="meta" {...KEEP_SIZE} fontVariant={['tabular-nums']}>
           {`${cell.base.toFixed(1)}x${cell.multiplier.toFixed(1)}`}
         </Text>
       )}

@@ -136,6 +136,7 @@ function PitchPlayer({
           variant={isSmall ? 'microBold' : 'captionStrong'}
           {...LETTER_ROOM}
           numberOfLines={1}
+          maxFontSizeMultiplier={1} // a quarter of a small phone is just wide enough for a name
           style={[LETTER_ROOM.style, { color: ink }]}
         >
           {fantasyShortName(player.fullName)}

@@ -36,7 +36,11 @@ export function BalanceSplitCard({ isHidden, onBonus }: Props) {
   const isSplitLoading = loading && !earnings;
   const isWalletLoading = wallet.loading && wallet.wallets.length === 0;
   const amount = (rupees: number | null, isLoading: boolean) =>
-    isLoading ? <AmountSkeleton /> : <Amount>{balanceText(rupees, isHidden)}</Amount>;
+    isLoading ? (
+      <AmountSkeleton like={balanceText(wallet.buyingPower, isHidden)} />
+    ) : (
+      <Amount>{balanceText(rupees, isHidden)}</Amount>
+    );
 
   return (
     <Card style={{ padding: 0 }}>
@@ -89,9 +93,17 @@ const Amount = ({ children }: { children: string }) => (
   </Text>
 );
 
-function AmountSkeleton() {
+/** As wide as the whole balance, and so about as the deposit: the words beside it break as they will. */
+function AmountSkeleton({ like }: { like: string }) {
   const rs = useRs();
-  return <SkeletonBlock width={rs(64)} height={rs(16)} />;
+  return (
+    <Box aria-hidden minWidth={rs(64)} justifyContent="center">
+      <Box opacity={0}>
+        <Amount>{like}</Amount>
+      </Box>
+      <SkeletonBlock height={rs(16)} style={{ position: 'absolute' }} />
+    </Box>
+  );
 }
 
 function BonusNote() {

@@ -20,6 +20,7 @@ export function ProfileTopSkeleton() {
       <SkeletonBlock height={rs(FOLLOW_COUNTS_MIN_HEIGHT)} borderRadius="lg" />
       <Card gap="space3">
         <SkeletonBlock height={rs(40)} />
+        <SkeletonBlock height={rs(16)} />
         <SkeletonBlock height={rs(48)} />
       </Card>
     </Box>
