@@ -75,9 +75,12 @@ test('a tap that closes the score orders nothing on "Trade" beneath it', async (
   const sheet = page.getByRole('dialog');
   const bubble = sheet.getByRole('button', { name: 'Show live score' });
   await page.touchscreen.tap(...(await spotOf(bubble)));
-  const [x] = await spotOf(sheet.getByRole('button', { name: 'Hide live score' }));
+  const score = sheet.getByRole('button', { name: 'Hide live score' });
   const { y, height } = (await trade.boundingBox())!;
-  await page.touchscreen.tap(x, y + height - 6);
+  await drag(page, score, [0, y - (await score.boundingBox())!.y]);
+  await page.waitForTimeout(500);
+  const [x] = await spotOf(score);
+  await page.touchscreen.tap(x, y + height / 2);
   await bubble.waitFor();
   await page.waitForTimeout(500);
   expect(account.orders).toHaveLength(0);
