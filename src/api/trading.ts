@@ -317,9 +317,11 @@ const changeAutomations = (
   request: { marketNo: string },
   send: () => Promise<unknown>,
   isMade: (automations: UnknownRecord[]) => boolean | null,
+  doubts: { doubtsRefusal?: boolean } = {},
 ) =>
   sendInTurn(`automations ${request.marketNo}`, api.signal, () =>
     makeSure(api, request, {
+      ...doubts,
       send: async () => readRecord(await send()),
       find: async () => {
         const found = isMade(await readAutomations(request.marketNo));
@@ -416,34 +418,53 @@ const readOrders = (query: OrdersQuery) =>
 
 const MOST_ORDERS = 200;
 
+/** Whole pages, as many as are wanted and fit into an answer. */
+function readOrderPages({ limit = MOST_ORDERS, ...query }: OrdersQuery, wanted = limit) {
+  const pages = Math.min(Math.ceil(wanted / limit), Math.floor(MOST_ORDERS / limit));
+  return readOrders({ ...query, limit: Math.max(pages, 1) * limit });
+}
+
+const orderPages = pagedList('data', readOrderPages);
+
+/** Asks anew for the first page, and for whatever else of a list can still show. Null when the list has moved meanwhile. */
+async function refreshOrders(query: OrdersQuery, held: OrdersPage): Promise<QueryResult<OrdersPage> | null> {
+  const orders = [...held.data];
+  let offset = 0;
+  while (offset >= 0) {
+    const wanted = orders.slice(offset, offset + MOST_ORDERS).findLastIndex(mayShow) + 1;
+    const answer = await readOrderPages({ ...query, offset }, wanted);
+    if (answer.error) return answer;
+    const { data, total } = answer.data;
+    if (total !== held.total || data[0]?.orderId !== orders[offset]?.orderId) return null;
+    orders.splice(offset, data.length, ...data);
+    const end = offset + data.length;
+    offset = orders.findIndex((order, at) => at >= end && mayShow(order));
+  }
+  return { data: { ...held, data: orders } };
+}
+
 /** So long an order that is over is taken for over. Some come back: the servers' lots trail a fill, which reads as sold. */
 const OVER_MS = 30_000;
 
 /**
- * Reads a list that grows in whole pages, as many as are wanted and fit into an answer. Most of a long one is over, and all
- * of it is read anew whenever prices move: so what is `held` of that isn't asked for again while the list keeps its length.
- * Where it grows behind a page of what is over, the answer holds as much as it can.
+ * Most of a long list is over, and all of it is read anew whenever prices move. So what is over isn't asked for again for a
+ * while, and behind a page of nothing else the next one is as long as an answer can be.
  */
-function orderReader(held: OrdersPage = { data: [], total: 0 }) {
-  let { wholeAtMs = 0 } = held;
-  let known = Date.now() - wholeAtMs < OVER_MS ? held.data : [];
+async function readGrowingOrders(query: OrdersQuery, api: BaseQueryApi): Promise<QueryResult<OrdersPage>> {
+  const { offset = 0, limit = MOST_ORDERS } = query;
+  const startMs = Date.now();
+  const held = offset > 0 ? heldList<OrdersPage>(api) : undefined;
+  const wholeAtMs = held?.wholeAtMs ?? 0;
 
-  return async ({ limit = MOST_ORDERS, offset = 0, ...query }: OrdersQuery, wanted = limit) => {
-    const ahead = known.slice(offset, offset + MOST_ORDERS);
-    let count = wanted;
-    if (ahead.length > 0) count = ahead.findLastIndex(mayShow) + 1;
-    else if (offset === 0) wholeAtMs = Date.now();
-    else if (offset === held.data.length && !held.data.slice(-limit).some(mayShow)) count = MOST_ORDERS;
-    const pages = Math.min(Math.ceil(count / limit), Math.floor(MOST_ORDERS / limit));
-
-    const answer = await readOrders({ ...query, offset, limit: Math.max(pages, 1) * limit });
-    if (answer.error) return answer;
-    const { data, total } = answer.data;
-    if (total !== held.total) known = [];
-    const rest = known.slice(offset + data.length);
-    const next = rest.findIndex(mayShow);
-    return { data: { data: [...data, ...(next < 0 ? rest : rest.slice(0, next))], total, wholeAtMs } };
-  };
+  if (held && held.data.length > offset && startMs - wholeAtMs < OVER_MS) {
+    const refreshed = await refreshOrders(query, held);
+    if (refreshed) return refreshed;
+  }
+  const isNextPage = held?.data.length === offset;
+  const isBehindPast = isNextPage && !held.data.slice(-limit).some(mayShow);
+  const pageQuery = { ...query, limit: isBehindPast ? MOST_ORDERS : limit };
+  const answer: QueryResult<OrdersPage> = await orderPages.queryFn(pageQuery, api);
+  return answer.error ? answer : { data: { ...answer.data, wholeAtMs: isNextPage ? wholeAtMs : startMs } };
 }
 
 /** Asks for page after page until all are there, or until one brings nothing new, whatever its total says. */
@@ -482,11 +503,8 @@ export const tradingApi = userApi.injectEndpoints({
       keepUnusedDataFor: 60,
     }),
     getOrdersInfinite: build.query<OrdersPage, OrdersQuery>({
-      ...pagedList('data', orderReader()),
-      queryFn: (query, api) => {
-        const held = (query.offset ?? 0) > 0 ? heldList<OrdersPage>(api) : undefined;
-        return pagedList('data', orderReader(held)).queryFn(query, api);
-      },
+      ...orderPages,
+      queryFn: readGrowingOrders,
       providesTags: [
         { type: TAG.Orders, id: 'LIST' },
         { type: TAG.Orders, id: 'PAGES' },
@@ -572,6 +590,7 @@ export const tradingApi = userApi.injectEndpoints({
               );
             return (isThere('book_profit', body.bookProfit) && isThere('stop_loss', body.stopLoss)) || null;
           },
+          { doubtsRefusal: true }, // the network may send it twice, and a leg is attached only once
         ),
       invalidatesTags: (_reply, _error, { marketNo }) => automationInvalidateTags(marketNo),
       onQueryStarted: refreshClosedPositions,

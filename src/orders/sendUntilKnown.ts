@@ -31,16 +31,17 @@ export interface ServerAnswer {
 /** With an order number it was placed, whatever else the answer says. */
 export const isRefusal = ({ ok, orderId }: PlaceOrderReply) => ok === false && !orderId;
 
-/**
- * So a server refuses a repeated request: while it works on the first one, or ever after. What speaks of a settlement, or of a
- * key that was used with different terms, refuses for good.
- */
+/** So a server refuses a repeated request: while it works on the first one, or ever after. */
 const REPEATED =
-  /^(?!.*(settle|different)).*(in[ -]progress|being processed|duplicate|idempoten|request.*outstanding|outstanding request)/i;
+  /in[ -]progress|(being|still) process|duplicate|idempoten|outstanding request|request.*outstanding|(order|request)( is| was| has)? already/i;
+/** What speaks of a settlement, or of a key that was used with different terms, refuses for good. */
+const FINAL = /settle|different/i;
 
 /** The earlier request may be the network's own copy of this one. */
-export const isRepeated = ({ error }: PlaceOrderAnswer) =>
-  error?.status === 409 && REPEATED.test(rawErrorText(error.data));
+export function isRepeated({ error }: PlaceOrderAnswer): boolean {
+  const text = rawErrorText(error?.data);
+  return error?.status === 409 && REPEATED.test(text) && !FINAL.test(text);
+}
 
 function readIsPlaced(answer: PlaceOrderAnswer): boolean | null {
   const { data, error } = answer;

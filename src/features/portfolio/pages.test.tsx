@@ -33,6 +33,8 @@ let truncated: boolean;
 /** Rows that the server counts and never sends. */
 let unsent: number;
 let isOffline: boolean;
+/** Happens at the server once it has answered a question for orders. */
+let afterAnswer: (() => void) | null;
 let asked: string[];
 
 function page<Row>({ query }: FakeRequest, rows: Row[], start: string | undefined) {
@@ -48,6 +50,7 @@ beforeEach(async () => {
   truncated = false;
   unsent = 0;
   isOffline = false;
+  afterAnswer = null;
   asked = [];
   serve({
     'GET /v1/users/me': { body: { id: '7' } },
@@ -63,7 +66,10 @@ beforeEach(async () => {
         return { body: { data: waiting.slice(0, 1), total: waiting.length } };
       }
       const { rows } = page(request, orders, request.query.offset);
-      return { body: { data: rows, total: orders.length + unsent } };
+      const answer = { body: { data: rows, total: orders.length + unsent } };
+      afterAnswer?.();
+      afterAnswer = null;
+      return answer;
     },
     'GET /v1/portfolio/positions': (request) => {
       if (isOffline) return OFFLINE;
@@ -253,7 +259,27 @@ describe('orders', () => {
     asked = [];
     await refetch();
     expect(shown()).toEqual(['waiting', 'late', 'held', 'filled']);
-    expect(asked).toEqual(['0', '20', '220', '420']);
+    expect(asked).toEqual(['0', '0', '200', '400', '600']);
+  });
+
+  test.each<[string, () => void]>([
+    ['an order above them goes', () => orders.splice(100, 1)],
+    [
+      'one goes and another comes',
+      () => {
+        orders.splice(100, 1);
+        orders.push(...aPast(1, 400));
+      },
+    ],
+  ])('shares stay when %s while the list is read', async (_case, move) => {
+    const held = aFilledOrder({ orderId: 'held' });
+    orders = [anOrder({ orderId: 'waiting' }), ...aPast(300), held, ...aPast(30, 300)];
+    const { shown, more } = await openOrders();
+    for (let page = 0; page < 3; page += 1) await more();
+    expect(shown()).toEqual(['waiting', 'held']);
+    afterAnswer = move;
+    await refetch();
+    expect(shown()).toEqual(['waiting', 'held']);
   });
 
   test('an answer without another row ends the list, whatever its total, until one is there', async () => {

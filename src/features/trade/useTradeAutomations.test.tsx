@@ -167,6 +167,18 @@ test.each<[string, FakeAnswer, string]>([
   expect(result.current.stopLoss.enabled).toBe(true);
 });
 
+test('a leg that the network has sent twice is set, though the second request is refused', async () => {
+  const { result } = await openLegs();
+  await act(() => result.current.toggle('book_profit', true));
+  refusal = { status: 409, body: { message: 'AUTOMATION_CAP' } };
+  automations.push(anAutomation({ triggerPrice: '6.10', shares: 30 }));
+  const isSet = jest.fn();
+  act(() => void result.current.applyAttach().then(isSet));
+  await settle();
+  expect(isSet).toHaveBeenCalledWith(true);
+  expect(toast.show).not.toHaveBeenCalled();
+});
+
 test('an older list does not undo a change that is under way', async () => {
   const { result } = await openLegs();
   act(() => result.current.setPrice('stop_loss', 4));
