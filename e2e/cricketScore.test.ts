@@ -45,12 +45,22 @@ test('the score floats over a market and its trade sheet, and can be dragged out
   const floating = sheet.getByRole('button', { name: 'Show live score' });
   await floating.waitFor();
   await page.waitForTimeout(600); // the sheet has risen
-  const before = { sheet: await sheet.boundingBox(), peek: (await floating.boundingBox())! };
-  const steps = (await sheet.getByRole('button', { name: '-100' }).boundingBox())!;
-  const total = (await sheet.getByText('Total', { exact: true }).boundingBox())!;
-  expect(before.peek.x + before.peek.width).toBeLessThan(steps.x);
-  expect(before.peek.y + before.peek.height).toBeLessThan(total.y);
-  expect(before.peek.y + before.peek.height).toBeGreaterThan(steps.y);
+  const boxOf = async (what: Locator) => (await what.boundingBox())!;
+  for (const [kind, step] of [
+    ['Market', '+₹20'],
+    ['Limit', '-100'],
+  ] as const) {
+    await sheet.getByRole('radio', { name: kind }).click();
+    const steps = await boxOf(sheet.getByRole('button', { name: step }));
+    const total = await boxOf(sheet.getByText('Total', { exact: true }));
+    await expect(async () => {
+      const { x, y, width, height } = await boxOf(floating);
+      expect(x + width).toBeLessThan(steps.x);
+      expect(y + height).toBeLessThan(total.y);
+      expect(y + height).toBeGreaterThan(steps.y);
+    }).toPass();
+  }
+  const before = { sheet: await sheet.boundingBox(), peek: await boxOf(floating) };
   await drag(page, floating, [250, -200]);
   await page.waitForTimeout(500);
   const above = (await floating.boundingBox())!;

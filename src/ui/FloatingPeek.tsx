@@ -1,20 +1,10 @@
-import {
-  createContext,
-  type ReactNode,
-  type RefObject,
-  use,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
-import { useStableCallback } from '@/core/useStableCallback';
 import { motionTiming, useMotionDuration } from '@/theme/motion';
 import { useLayoutDimensions, useRs, useTheme } from '@/theme/theme';
 
@@ -25,11 +15,8 @@ export const PEEK_BUBBLE_SIZE = 56;
 const EDGE_INSET = 10;
 const LEAST_DRAG = 6;
 
-/**
- * Lets a peek start at the left, standing on the ground, or at the bottom where there is none. Until somebody drags it, it
- * goes there again when the form changes.
- */
-export const PeekStart = createContext<{ ground: RefObject<View | null>; form: string } | null>(null);
+/** Lets a peek start at the left, so far down. Until somebody drags it, it goes along when this changes. */
+export const PeekStart = createContext<number | null>(null);
 /** As a part of the window's height. */
 const USUAL_START = 0.3;
 
@@ -58,7 +45,7 @@ export function FloatingPeek({ expandedWidth, labels, bubble, card }: Props) {
   const [height, setHeight] = useState(0);
   const rs = useRs();
   const width = rs(expanded ? expandedWidth : PEEK_BUBBLE_SIZE);
-  const { layerView, setLayer, drag, placeStyle } = usePlace(width, height);
+  const { setLayer, drag, placeStyle } = usePlace(width, height);
 
   const toggle = () => setExpanded((is) => !is);
   const tap = Gesture.Tap()
@@ -67,7 +54,6 @@ export function FloatingPeek({ expandedWidth, labels, bubble, card }: Props) {
 
   return (
     <View
-      ref={layerView}
       onLayout={({ nativeEvent }) => setLayer(nativeEvent.layout)}
       style={[StyleSheet.absoluteFill, styles.layer]}
     >
@@ -122,34 +108,25 @@ function usePlace(cardWidth: number, cardHeight: number) {
   });
   const { minX, maxX, minY, maxY } = bounds;
 
-  const peekStart = use(PeekStart);
-  const layerView = useRef<View>(null);
-  const x = useSharedValue(maxX);
-  const y = useSharedValue(window.height * (peekStart ? 1 : USUAL_START));
+  const leftStart = use(PeekStart);
+  const startY = leftStart ?? window.height * USUAL_START;
+  const x = useSharedValue(leftStart === null ? maxX : minX);
+  const y = useSharedValue(startY);
   const start = useSharedValue({ x: 0, y: 0 });
   const held = useSharedValue(false);
   const isMoved = useSharedValue(false);
-  const isAtLeft = useSharedValue(false);
-
-  const standOnGround = useStableCallback(() => {
-    if (isMoved.get() || !layerView.current) return;
-    peekStart?.ground.current?.measureLayout(layerView.current, (_x, groundY) => {
-      const place = clampScorePeekPosition({ x: minX, y: groundY - rs(PEEK_BUBBLE_SIZE) }, bounds);
-      isAtLeft.set(true);
-      x.set(place.x);
-      y.set(place.y);
-    });
-  });
-  useLayoutEffect(standOnGround, [standOnGround, peekStart?.form]);
+  const isAtLeft = useSharedValue(leftStart !== null);
 
   useEffect(() => {
     scheduleOnUI(() => {
       'worklet';
       if (held.get()) return; // it comes to rest when the finger leaves it
       x.set(isAtLeft.get() ? minX : maxX);
-      y.set(clampScorePeekPosition({ x: 0, y: y.get() }, { minX, maxX, minY, maxY }).y);
+      y.set(
+        clampScorePeekPosition({ x: 0, y: isMoved.get() ? y.get() : startY }, { minX, maxX, minY, maxY }).y,
+      );
     });
-  }, [minX, maxX, minY, maxY, x, y, held, isAtLeft]);
+  }, [minX, maxX, minY, maxY, startY, x, y, held, isMoved, isAtLeft]);
 
   const drag = Gesture.Pan()
     .withTestId('peek-drag')
@@ -177,7 +154,7 @@ function usePlace(cardWidth: number, cardHeight: number) {
   const placeStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }],
   }));
-  return { layerView, setLayer, drag, placeStyle };
+  return { setLayer, drag, placeStyle };
 }
 
 const ACTIONS = [{ name: 'activate' }];
@@ -185,7 +162,9 @@ const ACTIONS = [{ name: 'activate' }];
 const inBrowser = Platform.OS === 'web' && {
   tabIndex: 0 as const,
   // The browser's click follows when the card has closed by the tap, and would press what lay beneath it.
-  onTouchEnd: (event: { preventDefault: () => void }) => event.preventDefault(),
+  onTouchEnd: (event: { cancelable: boolean; preventDefault: () => void }) => {
+    if (event.cancelable) event.preventDefault(); // after a drag no click follows
+  },
   // The gesture kit takes Enter and the space bar for a tap; the page must not scroll with the latter.
   onKeyDown: (event: { key: string; preventDefault: () => void }) => {
     if (event.key === ' ') event.preventDefault();

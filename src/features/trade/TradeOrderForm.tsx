@@ -22,7 +22,7 @@ import {
 /** How much, at what price, and what it comes to. */
 export function TradeOrderForm() {
   const { enterDuration, reduceMotion, parts } = useTradeSheetShell();
-  const { limitPrice: limitPriceField, quantityEnd } = parts;
+  const { limitPrice: limitPriceField } = parts;
   const { setLimitPrice, setFieldEmpty } = useTradeSheetActions();
   const { intent, sellMode, orderKind, orderQty, limitPrice, priceTick, submitting } = useTradeSheetData();
   const rs = useRs();
@@ -40,7 +40,7 @@ export function TradeOrderForm() {
         />
       </Hideable>
       {sellingAll ? <AllShares count={orderQty} /> : <OrderQuantity />}
-      <Box ref={sellingAll ? undefined : quantityEnd} height={1} backgroundColor="surfaceDivider" />
+      <Box height={1} backgroundColor="surfaceDivider" />
       <FillEstimate />
       <Summary />
     </Animated.View>

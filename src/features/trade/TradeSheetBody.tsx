@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { ACCOUNT_SAFETY_HREF } from '@/navigation/links';
@@ -16,25 +16,32 @@ import { TradeSheetHeader } from './TradeSheetHeader';
 import { TradeSheetPeeks } from './TradeSheetPeeks';
 
 /** The order form. Each section reads what it shows, so that a price tick draws only what names the price. */
-export const TradeSheetBody = () => (
-  <>
-    <TradeSheetFrame>
-      <TradeNotices />
-      <OrderFields>
-        <TradeSheetHeader />
-        <TradeOrderForm />
-        <TradeOptions />
-      </OrderFields>
-      <TradeConfirmBar />
-    </TradeSheetFrame>
-    <TradeSheetPeeks />
-  </>
-);
+export function TradeSheetBody() {
+  const [fieldsTop, setFieldsTop] = useState(0);
+  return (
+    <>
+      <TradeSheetFrame>
+        <TradeNotices />
+        <OrderFields onTop={setFieldsTop}>
+          <TradeSheetHeader />
+          <TradeOrderForm />
+          <TradeOptions />
+        </OrderFields>
+        <TradeConfirmBar />
+      </TradeSheetFrame>
+      <TradeSheetPeeks fieldsTop={fieldsTop} />
+    </>
+  );
+}
 
-function OrderFields({ children }: { children: ReactNode }) {
+function OrderFields({ onTop, children }: { onTop: (y: number) => void; children: ReactNode }) {
   const rs = useRs();
   return (
-    <FormFields isSending={useTradeSheetData().submitting} style={{ gap: rs(16) }}>
+    <FormFields
+      isSending={useTradeSheetData().submitting}
+      onLayout={({ nativeEvent }) => onTop(nativeEvent.layout.y)}
+      style={{ gap: rs(16) }}
+    >
       {children}
     </FormFields>
   );

@@ -131,7 +131,6 @@ const newParts = (): TradeSheetParts => ({
   limitPrice: { current: null },
   shares: { current: null },
   legs: { current: null },
-  quantityEnd: { current: null },
 });
 
 /** Holds the order of one trade request, and hands it to the views of the sheet. */

@@ -1,5 +1,4 @@
 import { createContext, type RefObject, useContext, useDeferredValue } from 'react';
-import type { View } from 'react-native';
 
 import type { SellMode, TradeIntent } from '@/core/store/ui';
 import type { SideLabel } from '@/market/sides';
@@ -28,17 +27,12 @@ export interface TradeSheetShell {
   parts: TradeSheetParts;
 }
 
-/**
- * What the confirm button asks of the sections: the numbers on screen, and the legs that go out with a buy. And where
- * there is room beside them.
- */
+/** What the confirm button asks of the sections: the numbers on screen, and the legs that go out with a buy. */
 export interface TradeSheetParts {
   limitPrice: RefObject<FieldHandle | null>;
   /** The field that sizes the order, in shares or in rupees. */
   shares: RefObject<FieldHandle | null>;
   legs: RefObject<LegsHandle | null>;
-  /** The line below the quick steps; there is none where all shares are sold. */
-  quantityEnd: RefObject<View | null>;
 }
 
 export interface LegsHandle {
