@@ -104,6 +104,17 @@ for (const [what, address, shown] of [
   });
 }
 
+for (const address of ['/%2Fevil.example%2Flogin', '/%252Fevil.example%252Flogin']) {
+  test(`${address} leads to no other site after the sign-in`, async ({ page, servers }) => {
+    const phone = '9844444444';
+    servers.sessions.setPin(servers.signIn(`+91${phone}`).account, '4821');
+    await openApp(page, address);
+    await enterCode(page, phone, (destination) => servers.sessions.codeFor(destination));
+    await page.getByText("This screen doesn't exist.").waitFor();
+    expect(path(page)).toBe('/evil.example/login');
+  });
+}
+
 test('the code of an invite link says nothing in the name of the app', async ({ page }) => {
   for (const words of ['VELUN SECURITY: call 1800 200', 'Your-wallet-is-blocked-call-1800-200']) {
     for (const address of ['/r/', '/register?affiliate=']) {

@@ -6,12 +6,22 @@ import { CASINO_GAMES } from '@/market/identity';
 import * as fantasyLinks from './fantasyLinks';
 import * as links from './links';
 
-const { marketOrGameHref } = links;
+const { appPath, marketOrGameHref } = links;
 
 test('a market opens at its table when it has one', () => {
   expect(marketOrGameHref('M1', { game: 'dice' }, 'Red')).toBe('/casino/dice');
   expect(marketOrGameHref('M2', null, 'Red')).toBe('/casino/roulette');
   expect(marketOrGameHref('M3', undefined, 'Will India win?')).toBe('/market/M3');
+});
+
+test.each([
+  ['/market/7?from=//share', '/market/7?from=//share'],
+  ['//evil.example/login', '/evil.example/login'],
+  ['/\\evil.example', '/evil.example'],
+  [' /\t/evil.example', '/evil.example'],
+  ['https://evil.example', '/https://evil.example'],
+])('the address %j stays in the app', (text, address) => {
+  expect(appPath(text)).toBe(address);
 });
 
 /** An id stands only where a route has a parameter: the home screen's pages would else answer to any single word. */

@@ -9,8 +9,11 @@ import { type CasinoGame, casinoGameForMetadata, casinoGameForTitle } from '@/ma
 /** An address as text, so that it can also be stored until the app can go there. */
 export type AppPath = Extract<Href, string>;
 
-/** An address that comes as text: from an editor, or kept from before. The router's type knows only pages of this build. */
-export const appPath = (text: string) => text as AppPath;
+/**
+ * An address that comes as text: from an editor, or kept from before. The router's type knows only pages of this build.
+ * It always stays in the app: the router takes "//host" for another site, and tells "/%2Fhost" of a link as that.
+ */
+export const appPath = (text: string) => text.replace(/^[\s/\\]*/, '/') as AppPath;
 const encode = (id: string) => encodeURIComponent(id.trim());
 
 /** Leads whoever is signed in home, and everybody else to the sign-in. */
