@@ -62,7 +62,7 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
   const [rawAmount, setRawAmount] = useState(
     String(isDeposit ? DEFAULT_ADD_AMOUNT : DEFAULT_WITHDRAW_AMOUNT),
   );
-  const [method, setMethod] = useState<PayMethod>('upi');
+  const [chosenMethod, setMethod] = useState<PayMethod>('upi');
   const [cryptoAddress, setCryptoAddress] = useState('');
   const [error, setError] = useState<string | null>(null);
   const [contactPrompt, setContactPrompt] = useState<MissingContact | null>(null);
@@ -80,7 +80,8 @@ export function usePayForm({ direction, source, onHandoff }: Options) {
 
   const payAmount = formatPayAmount(rawAmount);
   const amountMinor = payAmount === null ? 0 : rupeesToMinor(Number(payAmount));
-  const isCrypto = config.cryptoDepositsEnabled && method === 'crypto';
+  const method = config.cryptoDepositsEnabled ? chosenMethod : 'upi';
+  const isCrypto = method === 'crypto';
 
   /** Any change of the form ends the message of the last try. */
   const changing =
