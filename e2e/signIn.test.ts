@@ -92,6 +92,27 @@ test("a new user takes a friend's code, sets a PIN, starts offline, and comes ba
   await explore(page).waitFor();
 });
 
+test('the keyboard makes way for the consent once the number is whole, but not for who corrects it', async ({
+  page,
+}) => {
+  await openApp(page);
+  const number = page.getByRole('textbox', { name: 'Mobile number' });
+  await number.pressSequentially('981111111');
+  await expect(number).toBeFocused();
+  await page.keyboard.press('2');
+  await expect(number).not.toBeFocused();
+  await number.click();
+  for (const key of ['End', 'Backspace', '1']) await page.keyboard.press(key);
+  await expect(number).toHaveValue('98111 11111');
+  await expect(number).toBeFocused();
+
+  await openApp(page);
+  await page.getByRole('checkbox').click();
+  await number.pressSequentially('9811111111');
+  await expect(page.getByRole('button', { name: 'Continue' })).toBeEnabled();
+  await expect(number).toBeFocused();
+});
+
 test('a forgotten PIN is reset with a code from the e-mail', async ({ page, servers, allowed }) => {
   allowed.push(/status of 4(01|23)/);
   const account = openAccount(servers, '9822222222', '1111', 'asha@mail.in');

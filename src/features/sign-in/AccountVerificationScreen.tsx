@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView } from 'react-native';
+import { Keyboard, ScrollView } from 'react-native';
 
 import { maskedAccountLabel } from '@/auth/pinDevice';
 import type { SignInResult } from '@/auth/sessionOperations';
@@ -21,6 +21,7 @@ import { AuthSecureFooter } from './AuthSecureFooter';
 import { authTitleTextStyle } from './authTitleTextStyle';
 import { AuthWavesBackdrop } from './AuthWavesBackdrop';
 import { ErrorLine } from './ErrorLine';
+import { isValidIndianMobile } from './mobileNumber';
 import { OtpVerificationSheet } from './OtpVerificationSheet';
 import { PhoneNumberField } from './PhoneNumberField';
 import { useAccountVerification } from './useAccountVerification';
@@ -45,6 +46,15 @@ export function AccountVerificationScreen() {
   const ready = flow.valid && agreed;
   const proceed = async () => {
     if (ready) await flow.start();
+  };
+
+  const hasShownConsent = useRef(false);
+  const changeDigits = (digits: string) => {
+    flow.changeDigits(digits);
+    if (agreed || hasShownConsent.current || !isValidIndianMobile(digits)) return;
+    // On small phones the keyboard hides the box. Who comes back to the number wants to correct it, and keeps the keyboard.
+    Keyboard.dismiss();
+    hasShownConsent.current = true;
   };
 
   return (
@@ -90,7 +100,7 @@ export function AccountVerificationScreen() {
             onChange={flow.changeChannel}
           />
           {byPhone ? (
-            <PhoneNumberField digits={flow.digits} onChangeDigits={flow.changeDigits} onSubmit={proceed} />
+            <PhoneNumberField digits={flow.digits} onChangeDigits={changeDigits} onSubmit={proceed} />
           ) : (
             <Box gap="space2">
               <TextField
