@@ -17,7 +17,7 @@ import {
   type UnknownRecord,
 } from '@/core/read';
 import { TAG, tagId, userApi } from '@/core/requestCache';
-import { getClockAheadMs } from '@/core/serversTime';
+import { getClockAheadMs, getServerNowMs } from '@/core/serversTime';
 import { getSessionNo } from '@/core/session';
 import { withDeadline } from '@/core/store/deadline';
 import { selectIsOffline } from '@/core/store/network';
@@ -426,25 +426,29 @@ function readOrderPages({ limit = MOST_ORDERS, ...query }: OrdersQuery, wanted =
 
 const orderPages = pagedList('data', readOrderPages);
 
+/** So long an order that is over is taken for over. */
+const OVER_MS = 30_000;
+
+/** Also what has just changed: the servers' lots trail a fill, which reads as sold until they have it. */
+const mayYetShow = (order: OrderRow) =>
+  mayShow(order) || Math.abs(getServerNowMs() - (readTimeMs(order.updatedAt) ?? 0)) < OVER_MS;
+
 /** Asks anew for the first page, and for whatever else of a list can still show. Null when the list has moved meanwhile. */
 async function refreshOrders(query: OrdersQuery, held: OrdersPage): Promise<QueryResult<OrdersPage> | null> {
   const orders = [...held.data];
   let offset = 0;
   while (offset >= 0) {
-    const wanted = orders.slice(offset, offset + MOST_ORDERS).findLastIndex(mayShow) + 1;
+    const wanted = orders.slice(offset, offset + MOST_ORDERS).findLastIndex(mayYetShow) + 1;
     const answer = await readOrderPages({ ...query, offset }, wanted);
     if (answer.error) return answer;
     const { data, total } = answer.data;
     if (total !== held.total || data[0]?.orderId !== orders[offset]?.orderId) return null;
     orders.splice(offset, data.length, ...data);
     const end = offset + data.length;
-    offset = orders.findIndex((order, at) => at >= end && mayShow(order));
+    offset = orders.findIndex((order, at) => at >= end && mayYetShow(order));
   }
   return { data: { ...held, data: orders } };
 }
-
-/** So long an order that is over is taken for over. Some come back: the servers' lots trail a fill, which reads as sold. */
-const OVER_MS = 30_000;
 
 /**
  * Most of a long list is over, and all of it is read anew whenever prices move. So what is over isn't asked for again for a

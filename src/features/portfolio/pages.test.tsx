@@ -262,6 +262,25 @@ describe('orders', () => {
     expect(asked).toEqual(['0', '0', '200', '400', '600']);
   });
 
+  test('shares that an order far down has just bought show as soon as the servers have them', async () => {
+    orders = [...aPast(300), anOrder({ orderId: 'bought' }), ...aPast(300, 300)];
+    const { shown, more } = await openOrders();
+    await settleAll();
+    await more();
+    expect(shown()).toEqual(['bought']);
+
+    const filled = aFilledOrder({ orderId: 'bought', updatedAt: new Date().toISOString() });
+    orders[300] = { ...filled, availableShares: 0, availableSharesAfterRestingSells: 0 };
+    setTimeout(() => (orders[300] = filled), 2000); // so long their lots trail a fill
+    await refetch();
+    expect(shown()).toEqual([]);
+    await act(() => jest.advanceTimersByTimeAsync(2000));
+    asked = [];
+    await refetch();
+    expect(shown()).toEqual(['bought']);
+    expect(asked).toEqual(['0', '300']);
+  });
+
   test.each<[string, () => void]>([
     ['an order above them goes', () => orders.splice(100, 1)],
     [
