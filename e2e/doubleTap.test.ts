@@ -2,15 +2,10 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { spotOf, stopTime } from './tapOn';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
-
-async function spotOf(target: Locator) {
-  await target.click({ trial: true });
-  const { x, y, width, height } = (await target.boundingBox())!;
-  return [x + width / 2, y + height / 2] as const;
-}
 
 /** Taps on both spots in quick succession, whatever is there by then. */
 async function tapBoth(page: Page, first: readonly [number, number], second: typeof first, apartMs = 120) {
@@ -117,4 +112,38 @@ test('a sheet called back while the user closes it, and its order is answered, c
   await page.keyboard.press('Escape');
   await page.waitForTimeout(1200); // time to come back
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a form that comes late orders nothing until it can have been read', async ({ page, servers }) => {
+  const account = await signedIn(page, servers, '+919000000806');
+  await openApp(page);
+  const yes = button(page, 'Yes, Will Brazil win?');
+  const trade = button(page, 'Trade');
+  await yes.tap();
+  const spot = await spotOf(trade);
+  await page.reload();
+  await page.clock.fastForward(2000);
+
+  let answer = () => {};
+  await page.route('**/place-order-context/*', async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    await route.continue();
+  });
+  const asked = page.waitForRequest('**/place-order-context/*');
+  await yes.tap();
+  await asked;
+  await page.touchscreen.tap(...spot); // nothing seems to happen
+  await stopTime(page);
+  await page.clock.runFor(2000);
+  answer();
+  while ((await trade.count()) === 0) await page.clock.runFor(20);
+  const tapAfter = async (ms: number) => {
+    await page.clock.runFor(ms);
+    await page.touchscreen.tap(...spot);
+    await page.clock.runFor(500);
+    await page.waitForTimeout(300); // until an order would have been taken
+    return account.orders.length;
+  };
+  expect(await tapAfter(400)).toBe(0);
+  expect(await tapAfter(750)).toBe(1);
 });

@@ -142,3 +142,33 @@ test.describe('on a small phone', () => {
     expect(told!.y + told!.height).toBeLessThan(failed!.y);
   });
 });
+
+test('the form comes although prices never stand still', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000130');
+  await openApp(page);
+  const yes = button(page, 'Yes, Will Brazil win?');
+  await yes.click({ trial: true });
+  const { marketNo } = [...servers.world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
+  let price = 0;
+  const tick = setInterval(() => {
+    price = (price + 1) % 90;
+    const figures = { marketNo, yesRealtimePrice: `5.${price + 10}`, noRealtimePrice: `4.${90 - price}` };
+    const [seq, ts] = [servers.live.nextSeq(), servers.now()];
+    servers.live.publish('catalog', 'all', { v: 1, seq, ts, ...figures });
+  }, 2);
+  await yes.tap();
+  await button(page, 'Trade').waitFor({ timeout: 3000 });
+  clearInterval(tick);
+});
+
+test("the form's questions don't wait for each other", async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000131');
+  await openApp(page);
+  const asked = page.waitForRequest('**/place-order-context/*');
+  await page.route(/\/v1\/markets\/\d+$/, async (route) => {
+    await asked;
+    await route.continue();
+  });
+  await button(page, 'Yes, Will Brazil win?').tap();
+  await button(page, 'Trade').waitFor();
+});

@@ -1,15 +1,30 @@
-import { beginPress, endPress, forgetTaps, SEEN_FORM_MS, tellChange, tellTurn } from './doubleTap';
+import { beginPress, endPress, forgetTaps, tellChange, tellForm, tellTurn } from './doubleTap';
 
 let nowMs = 0;
 /** Whether the tap counts. */
-function tap(afterMs: number, x = 100): boolean {
+function tap(afterMs: number, x = 100, waitedMs = 0): boolean {
   nowMs += afterMs;
-  const counts = !beginPress({ x, y: 500, atMs: nowMs, target: 1 });
+  const counts = !beginPress({ x, y: 500, atMs: nowMs - waitedMs, waitedMs, target: 1 });
   nowMs += 50;
   endPress(nowMs);
   return counts;
 }
 
+const frames: (() => void)[] = [];
+function drawFrame(ms = 0) {
+  nowMs += ms;
+  for (const begin of frames.splice(0)) begin();
+}
+function openForm() {
+  tellForm();
+  drawFrame();
+  drawFrame();
+}
+
+beforeAll(() => {
+  jest.spyOn(performance, 'now').mockImplementation(() => nowMs - 1e6); // the touches have a clock of their own
+  globalThis.requestAnimationFrame = (begin) => frames.push(() => begin(nowMs));
+});
 beforeEach(forgetTaps);
 
 test('a thumb that taps on presses nothing new until it has paused, even if it wanders', () => {
@@ -20,13 +35,28 @@ test('a thumb that taps on presses nothing new until it has paused, even if it w
 });
 
 test.each([
-  ['a form that a slow thumb has opened is taken in sooner', () => tellChange(SEEN_FORM_MS), 850, 950],
+  ['a form that a slow thumb has opened is taken in sooner', openForm, 850, 950],
   ['what was turned is turned back by no double tap', tellTurn, 250, 350],
 ])('%s', (_case, tell, tooSoonMs, laterMs) => {
   tap(0);
   tellChange(); // the sheet, before its form
   tell();
   expect([tap(tooSoonMs), tap(tooSoonMs), tap(laterMs)]).toEqual([false, false, true]);
+});
+
+test.each([
+  ['while it is being drawn', 1, 1000, 0, false],
+  ['as soon as it is seen', 2, 400, 0, false],
+  ['as soon as it is seen, on a busy page', 2, 1000, 600, false],
+  ['once it can have been read', 2, 950, 0, true],
+])('a form that comes long after the tap on its spot, pressed %s', (...row) => {
+  const [, framesDrawn, afterMs, waitedMs, counts] = row;
+  tap(0);
+  tellChange(); // the sheet
+  nowMs += 3000;
+  tellForm();
+  for (let drawn = 0; drawn < framesDrawn; drawn += 1) drawFrame(300);
+  expect(tap(afterMs, 100, waitedMs)).toBe(counts);
 });
 
 test.each([

@@ -1,9 +1,10 @@
 /**
  * People who wait tap on, two or three times a second, and what comes up under the thumb is a button that they have never
  * seen. On the spot of the last tap nothing can be pressed until the thumb has paused, once something has opened, closed or
- * gone there. Where only the screen has changed, just the second half of a double tap does nothing.
+ * gone there. Where only the screen has changed, just the second half of a double tap does nothing. A form that orders
+ * something may come long after the tap that opened it: it also has to have been in sight for a moment.
  *
- * New code calls `tellChange`. Clocks of their own have only those who can't go by the spot of the last tap:
+ * New code calls `tellChange`, or `tellForm`. Clocks of their own have only those who can't go by the spot of the last tap:
  * - `useDoubleTapPast`: "Trade" takes no second half of the tap that has made it ready, or was refused at once; a sheet or
  *   dialog that comes up takes no press that was aimed at the screen.
  * - `useGivesWay`: nor does what takes the place of something that has gone by itself.
@@ -19,7 +20,7 @@ export const DOUBLE_TAP_MS = 300;
 /** The same for a thumb that has stopped tapping on. */
 const PAUSE_MS = 1200;
 /** For a form that opens where the thumb is: who taps slower than this has seen it. */
-export const SEEN_FORM_MS = 900;
+const SEEN_FORM_MS = 900;
 /** How far from the last tap a thumb may put the next. */
 const SPOT_SIZE = 24;
 
@@ -29,6 +30,8 @@ interface Press {
   atMs: number;
   /** What lies under the finger. */
   target: unknown;
+  /** How long it has waited for a busy page. A phone can't tell. */
+  waitedMs?: number;
 }
 
 let changes = 0;
@@ -38,6 +41,17 @@ let pauseMs = PAUSE_MS;
 export function tellChange(forMs = PAUSE_MS): void {
   changes += 1;
   pauseMs = forMs;
+}
+
+/** By `performance.now()`: a phone's touches may have another clock. */
+let formSeenAtMs = -Infinity;
+
+/** For a form that opens where the thumb is. To be called as it is drawn. */
+export function tellForm(): void {
+  tellChange(SEEN_FORM_MS);
+  formSeenAtMs = Infinity;
+  // The second frame begins once the first is on the screen, which takes a cheap phone a while.
+  requestAnimationFrame(() => requestAnimationFrame(() => (formSeenAtMs = performance.now())));
 }
 
 /** The press has turned what it was on, and the second half of a double tap would turn it back. */
@@ -73,13 +87,14 @@ const isSoonAfter = (press: Press, earlier: Press, ms: number) => press.atMs - e
 
 /** Whether the press has to do nothing. */
 export function beginPress(press: Press): boolean {
+  const { waitedMs = 0 } = press;
   const now = { ...press, changes, screen: readScreen() };
   const isIgnored =
     last !== null &&
     counted !== null &&
     Math.hypot(now.x - last.x, now.y - last.y) <= SPOT_SIZE &&
     (now.changes !== counted.changes
-      ? isSoonAfter(now, last, pauseMs)
+      ? isSoonAfter(now, last, pauseMs) || performance.now() - waitedMs - formSeenAtMs < SEEN_FORM_MS
       : // A tab that has led to another screen is still there, and may be meant twice.
         now.screen !== counted.screen &&
         now.target !== counted.target &&

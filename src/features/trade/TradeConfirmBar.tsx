@@ -9,7 +9,7 @@ import { motionEasing } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
 import { sheetSectionEnter } from '@/ui/controls/sheetSectionEnter';
-import { DOUBLE_TAP_MS, SEEN_FORM_MS, tellChange } from '@/ui/doubleTap';
+import { DOUBLE_TAP_MS, tellForm } from '@/ui/doubleTap';
 import { AlertMessage } from '@/ui/feedback/AlertMessage';
 import { Text } from '@/ui/primitives';
 import { SheetLiftContext } from '@/ui/sheets/useSheetLift';
@@ -31,7 +31,7 @@ export function TradeConfirmBar() {
   const isBlocked = !submitting && !(tradable && enough && sized);
   // The tap that put a number back into its field, or was refused at once, must order nothing with its second half.
   const isAwake = useDoubleTapPast(!submitting && !isBlocked, DOUBLE_TAP_MS);
-  useLayoutEffect(() => tellChange(SEEN_FORM_MS), []);
+  useLayoutEffect(tellForm, []);
   const quoted = quoteSide(sideLabel.short);
   // Screen readers pass over the marks.
   const shares = quoted === sideLabel.short ? quoted : `${quoted} ${t('trading.shares')}`;

@@ -4,7 +4,7 @@ import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Platform } from 'react-native';
 
-import { useMarketDetail } from '@/api/marketDetailData';
+import { prefetchOrderForm, useMarketDetail } from '@/api/marketDetailData';
 import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { getMockMarketById } from '@/market/mockMarkets';
@@ -23,6 +23,9 @@ import { useTradeOutcome } from './useTradeOutcome';
 
 const SNAP_POINTS = TRADE_SHEET_SHARES.map((share) => `${share * 100}%`);
 
+/** By then the sheet stands. */
+const SLIDE_IN_MS = 300;
+
 const lightTap = () => void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light).catch(() => {});
 
 /** The one trade sheet of the app. It opens for every trade request, wherever that came from. */
@@ -33,7 +36,9 @@ export function TradeSheetHost() {
   const { sheet, dismiss } = useRequestedSheet(request);
 
   useEffect(() => {
-    if (request) lightTap();
+    if (!request) return;
+    lightTap();
+    if (!request.isMock) prefetchOrderForm(request.marketNo);
   }, [request]);
 
   return (
@@ -69,9 +74,14 @@ function FollowBrowserKeyboard() {
 function NextFrame({ children }: { children: ReactNode }) {
   const [isDue, setIsDue] = useState(false);
   useEffect(() => {
-    // In slices, between which the sheet goes on sliding in.
+    // In slices, between which the sheet goes on sliding in. But each new price makes React begin anew, for seconds on a
+    // cheap phone: once the sheet stands, the form is drawn in one go.
     const frame = requestAnimationFrame(() => startTransition(() => setIsDue(true)));
-    return () => cancelAnimationFrame(frame);
+    const timer = setTimeout(() => setIsDue(true), SLIDE_IN_MS);
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(timer);
+    };
   }, []);
   return isDue ? children : <TradeFormPlaces />;
 }
