@@ -66,8 +66,8 @@ test('a sheet that slides away keeps no press from the screen, nor from the next
     await button(page, 'Add money').tap();
     const close = await spotOf(button(page, 'Close sheet'));
     await tapBoth(page, isByButton ? close : besideSheet, withdraw);
-    await page.getByRole('dialog', { name: 'Withdraw' }).waitFor();
-    await button(page, 'Close sheet').click();
+    const next = page.getByRole('dialog', { name: 'Withdraw' });
+    await next.getByRole('button', { name: 'Close sheet' }).click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
   }
 });

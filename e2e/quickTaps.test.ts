@@ -23,12 +23,11 @@ for (const next of ['no', 'yes'] as const) {
   }) => {
     const account = await signedIn(page, servers, '+919000000831');
     await openApp(page, `/market/${marketOf(servers).marketNo}`);
-    const spot = await spotOf(button(page, next === 'no' ? /^No ₹/ : /^Yes ₹/));
     await button(page, /^Yes ₹/).tap();
     await button(page, 'Trade').tap();
     await page.getByText(/^Order placed/).waitFor({ state: 'attached' });
-    await page.waitForTimeout(250);
-    await page.touchscreen.tap(...spot);
+    // Where the sheet slid away a moment ago.
+    await page.touchscreen.tap(...(await spotOf(button(page, next === 'no' ? /^No ₹/ : /^Yes ₹/))));
     await button(page, 'Trade').tap();
     await expect.poll(() => ordersOf(account)).toEqual(['yes 10', `${next} 10`]);
   });

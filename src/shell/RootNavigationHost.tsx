@@ -1,4 +1,3 @@
-import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import { Stack, useNavigationContainerRef } from 'expo-router';
 import { type ComponentProps, useEffect } from 'react';
 import { Linking } from 'react-native';
@@ -7,7 +6,7 @@ import { useIsAuthenticated } from '@/core/store/auth';
 import { provideSight } from '@/core/useAskLater';
 import { noteFirstPage } from '@/navigation/noteFirstPage';
 import { openInRunningApp } from '@/navigation/openInRunningApp';
-import { provideCloseSheets } from '@/navigation/openScreen';
+import { closeSheets } from '@/navigation/openScreen';
 import { useSight } from '@/navigation/useInFront';
 import { useTheme } from '@/theme/theme';
 import { followScreens } from '@/ui/doubleTap';
@@ -43,15 +42,13 @@ export function RootNavigationHost() {
   useEffect(() => noteFirstPage(container), [container]);
 
   const isAuthenticated = useIsAuthenticated();
-  const { dismissAll: closeSheets } = useBottomSheetModal();
   useEffect(() => {
     if (!isAuthenticated) closeSheets(); // they hold an order or a payment of the user who has left
-  }, [isAuthenticated, closeSheets]);
+  }, [isAuthenticated]);
   useEffect(() => {
-    provideCloseSheets(closeSheets);
     const links = Linking.addEventListener('url', closeSheets); // the router opens their screens
     return () => links.remove();
-  }, [closeSheets]);
+  }, []);
 
   return (
     <Box flex={1} backgroundColor="surfacePage">

@@ -36,9 +36,15 @@ test('a refused name can be sent again, and a taken one makes no second filter w
   const field = await screen.findByPlaceholderText(/./);
   act(() => jest.advanceTimersByTime(400)); // the sheet slides in
   fireEvent.changeText(field, ' Rainy  days ');
-  const tap = () => act(async () => fireEvent.press(screen.getByRole('button', { name: 'Create' })));
-  await tap();
-  await tap();
-  await tap();
+  const tap = async () => {
+    fireEvent.press(screen.getByRole('button', { name: 'Create' }));
+    await jest.advanceTimersByTimeAsync(0);
+  };
+  await act(tap);
+  // The second of these comes before the sheet is seen to leave.
+  await act(async () => {
+    await tap();
+    await tap();
+  });
   expect(onSubmit.mock.calls).toEqual([['Rainy days'], ['Rainy days']]);
 });

@@ -1,6 +1,4 @@
-import { useBottomSheetModal } from '@gorhom/bottom-sheet';
 import * as Haptics from 'expo-haptics';
-import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 
 import { useToast } from '@/core/show';
@@ -10,6 +8,7 @@ import { quoteSide } from '@/market/quoteSide';
 import { sideLabels } from '@/market/sides';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { orderDetailHref } from '@/navigation/links';
+import { openScreen } from '@/navigation/openScreen';
 import { notifyMarketOrderPlaced } from '@/orders/ownOrders';
 import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 
@@ -28,7 +27,6 @@ interface Options {
 export function useTradeOutcome({ request, market, dismiss }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
-  const { dismissAll: closeSheets } = useBottomSheetModal();
   const setKeptFree = useToastsAboveFoot(Infinity); // on a small phone "Trade" may stand anywhere in the lower half
 
   return (side: TradeSide, placed?: PlacedOrder) => {
@@ -46,10 +44,7 @@ export function useTradeOutcome({ request, market, dismiss }: Options) {
       }),
       kind: 'success',
       actionLabel: t('trading.viewOrder'),
-      onAction: () => {
-        closeSheets(); // the user may have opened one meanwhile, which would lie over the order
-        router.push(orderDetailHref(orderId, marketNo));
-      },
+      onAction: () => openScreen(orderDetailHref(orderId, marketNo)),
     });
   };
 }

@@ -1,16 +1,8 @@
-import { useBottomSheet, useBottomSheetInternal } from '@gorhom/bottom-sheet';
+import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { ThemeProvider } from '@shopify/restyle';
-import {
-  createContext,
-  type ReactNode,
-  type Ref,
-  useCallback,
-  useId,
-  useImperativeHandle,
-  useState,
-} from 'react';
+import { createContext, type ReactNode, useId, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useAnimatedReaction, useSharedValue } from 'react-native-reanimated';
+import { useAnimatedReaction } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import type { Theme } from '@/theme/theme';
@@ -42,23 +34,6 @@ export function useIsOpen() {
   return isOpen;
 }
 
-/** Closes the sheet. The kit forgets a call that comes before the sheet has begun to rise, so that one waits. */
-function useClose() {
-  const { animatedIndex, close } = useBottomSheet();
-  const isAsked = useSharedValue(false);
-  useAnimatedReaction(
-    () => isAsked.get() && animatedIndex.get() > -1,
-    (isDue, wasDue) => {
-      if (!isDue || wasDue === true) return;
-      isAsked.set(false);
-      scheduleOnRN(close);
-    },
-  );
-  return useCallback(() => isAsked.set(true), [isAsked]);
-}
-
-type Close = (() => void) | null;
-
 interface Props {
   children: ReactNode;
   /** That of the place where the sheet is written; its content is drawn far from there. */
@@ -69,17 +44,15 @@ interface Props {
   hugs?: boolean;
   /** Drawn within its screen and not over all of them. */
   inPlace?: boolean;
-  /** Gets what closes the sheet, from the first moment until the sheet begins to leave. */
-  ref?: Ref<Close>;
+  /** Closes the sheet, for Escape and Back; the same function at every draw. */
+  onClose: () => void;
 }
 
 /** What every sheet's content stands in: it has a name and the focus, and closes on Back. */
-export function SheetContent({ children, theme, name, hugs = false, inPlace, ref }: Props) {
+export function SheetContent({ children, theme, name, hugs = false, inPlace, onClose }: Props) {
   const titleId = useId();
   const isOpen = useIsOpen();
-  const close = useClose();
-  useCloseOnBack(isOpen, close);
-  useImperativeHandle<Close, Close>(ref, () => (isOpen ? close : null), [isOpen, close]);
+  useCloseOnBack(isOpen, onClose);
   const focus = useSheetFocus(isOpen, inPlace);
   // While it still slides in, a press was aimed at the screen.
   const isSeen = useDoubleTapPast(isOpen);

@@ -1,5 +1,5 @@
 import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
 
 import { useTheme } from '@/theme/theme';
 
@@ -29,13 +29,14 @@ export function VelunBottomSheet({
   // Not drawn while it is closed: it would lie just below the screen, and show as soon as the screen grows.
   const [opensAt, setOpensAt] = useState<number | null>(null);
 
+  const close = useCallback(() => sheet.current?.close(), []);
   useImperativeHandle(
     ref,
     () => ({
       snapToIndex: (index) => (sheet.current ? sheet.current.snapToIndex(index) : setOpensAt(index)),
-      close: () => sheet.current?.close(),
+      close,
     }),
-    [],
+    [close],
   );
 
   if (opensAt === null) return null;
@@ -53,7 +54,7 @@ export function VelunBottomSheet({
           onClose?.();
         }}
       >
-        <SheetContent theme={theme} inPlace>
+        <SheetContent theme={theme} inPlace onClose={close}>
           <SheetFrame>{children}</SheetFrame>
         </SheetContent>
       </BottomSheet>

@@ -1,24 +1,33 @@
 import { BottomSheetModal, type BottomSheetModalProps } from '@gorhom/bottom-sheet';
 import {
   type ComponentProps,
+  createRef,
   type ReactNode,
   type Ref,
-  useCallback,
+  type RefObject,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
+  useState,
 } from 'react';
 import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useStableCallback } from '@/core/useStableCallback';
+import { holdOpenSheet } from '@/navigation/openScreen';
 import { useTheme } from '@/theme/theme';
 
 import { SheetContent } from './SheetContent';
 import { SheetFrame } from './SheetFrame';
 import { SheetLayer } from './SheetLayer';
 import { DEFAULT_SNAP_POINTS, useSheetLook } from './sheetLook';
+import { useCloseOnBack } from './useCloseOnBack';
 
-/** What the owner of a sheet holds: `present()` opens it, `dismiss()` closes it. */
-export type SheetHandle = Pick<BottomSheetModal, 'present' | 'dismiss'>;
+/** What the owner of a sheet holds. */
+export interface SheetHandle {
+  present: () => void;
+  dismiss: () => void;
+}
 
 interface Props
   extends
@@ -38,8 +47,45 @@ interface Props
   ref?: Ref<SheetHandle>;
 }
 
-/** The app's modal sheet. */
-export function VelunBottomSheetModal({
+interface Opening {
+  id: number;
+  kit: RefObject<BottomSheetModal | null>;
+  close: () => void;
+}
+
+let openings = 0;
+
+/**
+ * The app's modal sheet. Each opening gets one of the kit's for itself: told to turn round, or to close before it is
+ * there, the kit's may do neither.
+ */
+export function VelunBottomSheetModal({ onDismiss, ref, ...sheet }: Props) {
+  const [drawn, setDrawn] = useState<Opening | null>(null);
+  const latest = useRef<Opening | null>(null);
+  const show = (next: Opening | null) => {
+    const before = latest.current;
+    latest.current = next;
+    setDrawn(next);
+    before?.kit.current?.dismiss(); // at once, or it would slide out with what the next one has to show
+  };
+  const close = useStableCallback((opening: Opening) => {
+    if (opening !== latest.current) return; // closed already, or opened again
+    show(null);
+    onDismiss?.();
+  });
+  useImperativeHandle(ref, () => ({
+    present() {
+      const opening = { id: ++openings, kit: createRef<BottomSheetModal>(), close: () => close(opening) };
+      show(opening);
+    },
+    dismiss: () => latest.current?.close(),
+  }));
+  return drawn && <OpenSheet key={drawn.id} opening={drawn} {...sheet} />;
+}
+
+/** Once it is gone from here, the sheet slides out by itself, as it was last drawn. */
+function OpenSheet({
+  opening: { kit, close },
   children,
   header,
   footer,
@@ -50,66 +96,25 @@ export function VelunBottomSheetModal({
   enableDynamicSizing = false,
   maxDynamicContentSize,
   contentWrapper = 'view',
-  onDismiss,
   stackBehavior,
-  ref,
-}: Props) {
+}: Omit<Props, 'onDismiss' | 'ref'> & { opening: Opening }) {
   const look = useSheetLook();
   const theme = useTheme();
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
 
-  const sheet = useRef<BottomSheetModal>(null);
-  const isWanted = useRef(false);
-  /** Until the next frame, in which the kit opens it. */
-  const isOpening = useRef(false);
-  const isThere = useRef(false);
-  const isLeaving = useRef(false);
-  /** Null while nothing is drawn, and while the sheet leaves: one that the user closes can still be called back. */
-  const close = useRef<(() => void) | null>(null);
-  const holdClose = useCallback((drawn: (() => void) | null) => {
-    close.current = drawn;
-    if (!isWanted.current) drawn?.();
-  }, []);
-  const present = useCallback(() => {
+  useCloseOnBack(true, close); // the content, which does that itself, may take some frames to come
+  useLayoutEffect(() => holdOpenSheet(close), [close]);
+  useLayoutEffect(() => {
     if (Keyboard.isVisible()) Keyboard.dismiss(); // it would cover the sheet, which hears only of one that opens later
-    isWanted.current = true;
-    isOpening.current = true;
-    sheet.current?.present();
-    requestAnimationFrame(() => {
-      isOpening.current = false;
-      isThere.current = true;
-    });
-  }, []);
-  useImperativeHandle(
-    ref,
-    () => ({
-      present,
-      // Asked to close a sheet that the user has closed already, or that isn't drawn yet, the kit would never open it again.
-      dismiss: () => {
-        isWanted.current = false;
-        if (!isThere.current || !close.current) return;
-        isLeaving.current = true;
-        sheet.current?.dismiss();
-        close.current(); // the kit forgets its own call while the sheet has not begun to rise
-      },
-    }),
-    [present],
-  );
-  /** Who has asked for the sheet while it slid away gets it: the kit doesn't turn round one that was told to close. */
-  const onGone = () => {
-    const isAskedBack = isLeaving.current && isWanted.current;
-    isLeaving.current = false;
-    isThere.current = false;
-    if (isOpening.current) return;
-    if (isAskedBack) present();
-    else onDismiss?.();
-  };
+    kit.current?.present();
+    return close;
+  }, [kit, close]);
 
   return (
     <BottomSheetModal
       {...look}
-      ref={sheet}
+      ref={kit}
       containerComponent={SheetLayer}
       snapPoints={snapPoints ?? (enableDynamicSizing ? undefined : DEFAULT_SNAP_POINTS)}
       enableContentPanningGesture={enableContentPanningGesture}
@@ -120,9 +125,9 @@ export function VelunBottomSheetModal({
       keyboardBehavior={enableDynamicSizing ? 'interactive' : 'extend'}
       android_keyboardInputMode={enableDynamicSizing ? 'adjustPan' : 'adjustResize'}
       keyboardBlurBehavior="restore"
-      onDismiss={onGone}
+      onDismiss={close}
     >
-      <SheetContent ref={holdClose} theme={theme} name={name} hugs={enableDynamicSizing}>
+      <SheetContent onClose={close} theme={theme} name={name} hugs={enableDynamicSizing}>
         {contentWrapper === 'none' ? (
           children
         ) : (

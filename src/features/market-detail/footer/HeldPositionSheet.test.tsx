@@ -73,7 +73,7 @@ test.each<[string, yesPrice: number, Partial<MarketDetailData>, proposed: string
             <BottomSheetModalProvider>
               <DataContext value={data}>
                 <BookContext value={{ retailBook: aRetailBook() }}>
-                  <HeldPositionSheet realizedFlat={false} onClosed={() => {}} />
+                  <HeldPositionSheet request={{}} realizedFlat={false} onClosed={() => {}} />
                 </BookContext>
               </DataContext>
             </BottomSheetModalProvider>

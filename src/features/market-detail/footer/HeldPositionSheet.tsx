@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useUiActions } from '@/core/store/ui';
 import type { TradeSide } from '@/market/types';
-import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
+import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
 
 import { paidForShare } from '../holding';
 import { useMarketDetailDataContext } from '../marketDetailContexts';
@@ -11,13 +11,15 @@ import { MarketPositionDetailSheet } from './MarketPositionDetailSheet';
 import { useSellable, useSellSide } from './useSellable';
 
 interface Props {
+  /** The tap that asks for the sheet, another object each time. */
+  request: object;
   realizedFlat: boolean;
-  /** The sheet has gone, however it was closed. */
+  /** However it was closed. */
   onClosed: () => void;
 }
 
 /** The position sheet with the figures of the screen's market. It exists only while it is open: closed it costs no tick. */
-export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
+export function HeldPositionSheet({ request, realizedFlat, onClosed }: Props) {
   const data = useMarketDetailDataContext();
   const { openSellAll, openSellIndividual } = useUiActions();
   const { market, positionSummary, isTradingInactive } = data;
@@ -32,9 +34,7 @@ export function HeldPositionSheet({ realizedFlat, onClosed }: Props) {
   const mark = guardSide === 'yes' ? market.yesPrice : market.noPrice;
   const paid = paidForShare(guarded.outcomeId, data);
 
-  const sheet = useRef<SheetHandle>(null);
-  useEffect(() => sheet.current?.present(), []);
-  const close = () => sheet.current?.dismiss();
+  const { sheet, dismiss: close } = useRequestedSheet(request);
 
   const canSell = free > 0 && !isTradingInactive;
   const sellAll = () => {

@@ -29,9 +29,9 @@ export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealize
     useMarketDetailDataContext();
   const { cancelAll, isPending } = useCancelAll(market.id, openOrderIds);
   const [isAsking, setIsAsking] = useState(false);
-  const [showsPosition, setShowsPosition] = useState(false);
+  const [positionAsked, askPosition] = useState<object | null>(null);
   const howItWorks = useRef<SheetHandle>(null);
-  if (showsPosition && !showsTotals) setShowsPosition(false); // the next shares must not open it by themselves
+  if (positionAsked && !showsTotals) askPosition(null); // the next shares must not open it by themselves
 
   const explain = () => howItWorks.current?.present();
   const ask = () => setIsAsking(true);
@@ -57,7 +57,7 @@ export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealize
             invested={positionSummary.invested}
             currentValue={positionSummary.currentValue}
             loading={ordersLoading}
-            onPress={() => setShowsPosition(true)}
+            onPress={() => askPosition({})}
           />
         )}
         <TradeRow market={market} disabled={isTradingInactive} onTrade={openTrade} onHowItWorks={explain} />
@@ -74,8 +74,12 @@ export function TradingFooter({ openOrderIds, showsStrip, showsTotals, isRealize
         />
       )}
       <MarketHowItWorksSheet ref={howItWorks} onClose={() => howItWorks.current?.dismiss()} />
-      {showsPosition && showsTotals && (
-        <HeldPositionSheet realizedFlat={isRealizedFlat} onClosed={() => setShowsPosition(false)} />
+      {positionAsked && showsTotals && (
+        <HeldPositionSheet
+          request={positionAsked}
+          realizedFlat={isRealizedFlat}
+          onClosed={() => askPosition(null)}
+        />
       )}
     </Box>
   );
