@@ -30,18 +30,8 @@ export function prefetchMarketDetailRest(marketNo: string): void {
   const id = marketNo.trim();
   if (!id) return;
   prefetchMarketDetailBundle(id);
-  prefetchPlaceOrderContext(id);
-}
-
-/** What an order form needs to know. To be called as its sheet begins to rise: the form is drawn only later. */
-export function prefetchOrderForm(marketNo: string): void {
-  void store.dispatch(endpoints.getMarketDetail.initiate(marketNo, UNWATCHED));
-  prefetchPlaceOrderContext(marketNo);
-}
-
-function prefetchPlaceOrderContext(marketNo: string): void {
-  if (!selectIsAuthenticated(store.getState())) return; // it is about the user
-  void store.dispatch(tradingApi.endpoints.getPlaceOrderContext.initiate(marketNo, UNWATCHED));
+  if (!selectIsAuthenticated(store.getState())) return; // the rest is about the user
+  void store.dispatch(tradingApi.endpoints.getPlaceOrderContext.initiate(id, UNWATCHED));
 }
 
 type Bundle = MarketDetailBundle['data'];

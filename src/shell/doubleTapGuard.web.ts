@@ -18,8 +18,7 @@ function onEvent(event: Event) {
   if (type === 'pointerdown') {
     const pointer = event as PointerEvent;
     const { clientX: x, clientY: y } = pointer;
-    const waitedMs = performance.now() - atMs;
-    const press = { x, y, atMs, waitedMs, target: (target as Element).closest(PRESSABLE) };
+    const press = { x, y, atMs, target: (target as Element).closest(PRESSABLE) };
     isIgnored = !isByReader(pointer) && beginPress(press);
   }
   if (type === 'pointerup') endPress(atMs);

@@ -2,9 +2,9 @@ import { beginPress, endPress, forgetTaps, tellChange, tellForm, tellTurn } from
 
 let nowMs = 0;
 /** Whether the tap counts. */
-function tap(afterMs: number, x = 100, waitedMs = 0): boolean {
+function tap(afterMs: number, x = 100): boolean {
   nowMs += afterMs;
-  const counts = !beginPress({ x, y: 500, atMs: nowMs - waitedMs, waitedMs, target: 1 });
+  const counts = !beginPress({ x, y: 500, atMs: nowMs, target: 1 });
   nowMs += 50;
   endPress(nowMs);
   return counts;
@@ -22,7 +22,7 @@ function openForm() {
 }
 
 beforeAll(() => {
-  jest.spyOn(performance, 'now').mockImplementation(() => nowMs - 1e6); // the touches have a clock of their own
+  jest.spyOn(performance, 'now').mockImplementation(() => nowMs);
   globalThis.requestAnimationFrame = (begin) => frames.push(() => begin(nowMs));
 });
 beforeEach(forgetTaps);
@@ -45,18 +45,16 @@ test.each([
 });
 
 test.each([
-  ['while it is being drawn', 1, 1000, 0, false],
-  ['as soon as it is seen', 2, 400, 0, false],
-  ['as soon as it is seen, on a busy page', 2, 1000, 600, false],
-  ['once it can have been read', 2, 950, 0, true],
-])('a form that comes long after the tap on its spot, pressed %s', (...row) => {
-  const [, framesDrawn, afterMs, waitedMs, counts] = row;
+  ['while it is being drawn', 1, 1000, false],
+  ['as soon as it is seen', 2, 400, false],
+  ['once it can have been read', 2, 950, true],
+])('a form that comes long after the tap on its spot, pressed %s', (_case, framesDrawn, afterMs, counts) => {
   tap(0);
   tellChange(); // the sheet
   nowMs += 3000;
   tellForm();
   for (let drawn = 0; drawn < framesDrawn; drawn += 1) drawFrame(300);
-  expect(tap(afterMs, 100, waitedMs)).toBe(counts);
+  expect(tap(afterMs)).toBe(counts);
 });
 
 test.each([

@@ -27,11 +27,10 @@ const SPOT_SIZE = 24;
 interface Press {
   x: number;
   y: number;
+  /** When the finger came, and not when a busy app learns of it. By `performance.now()`, also on Android. */
   atMs: number;
   /** What lies under the finger. */
   target: unknown;
-  /** How long it has waited for a busy page. A phone can't tell. */
-  waitedMs?: number;
 }
 
 let changes = 0;
@@ -43,7 +42,6 @@ export function tellChange(forMs = PAUSE_MS): void {
   pauseMs = forMs;
 }
 
-/** By `performance.now()`: a phone's touches may have another clock. */
 let formSeenAtMs = -Infinity;
 
 /** For a form that opens where the thumb is. To be called as it is drawn. */
@@ -87,14 +85,13 @@ const isSoonAfter = (press: Press, earlier: Press, ms: number) => press.atMs - e
 
 /** Whether the press has to do nothing. */
 export function beginPress(press: Press): boolean {
-  const { waitedMs = 0 } = press;
   const now = { ...press, changes, screen: readScreen() };
   const isIgnored =
     last !== null &&
     counted !== null &&
     Math.hypot(now.x - last.x, now.y - last.y) <= SPOT_SIZE &&
     (now.changes !== counted.changes
-      ? isSoonAfter(now, last, pauseMs) || performance.now() - waitedMs - formSeenAtMs < SEEN_FORM_MS
+      ? isSoonAfter(now, last, pauseMs) || now.atMs - formSeenAtMs < SEEN_FORM_MS
       : // A tab that has led to another screen is still there, and may be meant twice.
         now.screen !== counted.screen &&
         now.target !== counted.target &&

@@ -4,12 +4,13 @@ import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Platform } from 'react-native';
 
-import { prefetchOrderForm, useMarketDetail } from '@/api/marketDetailData';
+import { useMarketDetail } from '@/api/marketDetailData';
 import { type TradeRequest, useTradeRequest, useUiActions } from '@/core/store/ui';
 import { mapMarketDetailPayload } from '@/market/mappers';
 import { getMockMarketById } from '@/market/mockMarkets';
 import { sideNames } from '@/market/sides';
 import type { DisplayMarket } from '@/market/types';
+import { usePlaceOrderContext } from '@/orders/usePlaceOrderContext';
 import { useBrowserKeyboardHeight } from '@/ui/sheets/useBrowserKeyboardHeight';
 import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
 import { VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
@@ -36,9 +37,7 @@ export function TradeSheetHost() {
   const { sheet, dismiss } = useRequestedSheet(request);
 
   useEffect(() => {
-    if (!request) return;
-    lightTap();
-    if (!request.isMock) prefetchOrderForm(request.marketNo);
+    if (request) lightTap();
   }, [request]);
 
   return (
@@ -52,6 +51,7 @@ export function TradeSheetHost() {
       onDismiss={clearTradeRequest}
     >
       <FollowBrowserKeyboard />
+      {request && <AskForForm {...request} />}
       <NextFrame>
         {request && <RequestedTrade key={request.nonce} request={request} onClose={dismiss} />}
       </NextFrame>
@@ -67,6 +67,13 @@ function FollowBrowserKeyboard() {
     // Below 0 the sheet is on its way in or out: the keyboard of a sheet that closes must not call it back.
     if (animatedIndex.get() >= 0) snapToIndex(isShown ? 1 : 0);
   }, [isShown, animatedIndex, snapToIndex]);
+  return null;
+}
+
+/** While the sheet rises: the form, which reads the answers, is drawn only later. */
+function AskForForm({ marketNo, isMock }: TradeRequest) {
+  useMarketDetail(marketNo, !isMock);
+  usePlaceOrderContext(marketNo, !isMock);
   return null;
 }
 
