@@ -1,4 +1,4 @@
-import { Suspense, useState } from 'react';
+import { Suspense, useLayoutEffect, useState } from 'react';
 
 import { lateComponent } from '@/core/lateComponent';
 import { useCopySubscribeRequest, useTradeRequest, useWalletSheetOpen } from '@/core/store/ui';
@@ -15,11 +15,17 @@ export function LateSheetHosts() {
   const isTradeAsked = useTradeRequest() !== null;
   const isCopyAsked = useCopySubscribeRequest() !== null;
   const isAsked = useWalletSheetOpen() || isTradeAsked || isCopyAsked;
-  const isStartOver = useIsStartOver();
-  const [isWanted, setWanted] = useState(false);
-  if (!isWanted && (isAsked || isStartOver)) setWanted(true); // and stays, though the request is taken back
+  const isWanted = useIsStartOver() || isAsked;
+  const [isFetched, setFetched] = useState(false); // and stays, though the request is taken back
+  // Before the effects that fetch other late code.
+  useLayoutEffect(() => {
+    if (!isWanted) return;
+    // What hangs in a Suspense is drawn last, and anew with each new price: on a cheap phone, seconds after the tap.
+    const draw = () => setFetched(true);
+    fetchSheets().then(draw, draw); // why it hasn't come is told when it is drawn
+  }, [isWanted]);
   return (
-    isWanted && (
+    isFetched && (
       <Suspense>
         <SheetHosts />
       </Suspense>
