@@ -122,13 +122,49 @@ test('on a small phone the options of a filter stay in sight while one searches 
   await button(page, 'City: London').waitFor();
 });
 
+async function finger(page: Page) {
+  const devTools = await page.context().newCDPSession(page);
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    devTools.send('Input.dispatchTouchEvent', { type, touchPoints });
+}
+
+for (const [when, isHeldBefore] of [
+  ['that slides out already', false],
+  ['that closes under the finger', true],
+] as const) {
+  test(`a sheet ${when} can't be pulled back`, async ({ page, servers }) => {
+    await signedIn(page, servers, '+919000000838');
+    await openApp(page, `/market/${marketOf(servers).marketNo}`);
+    await page.getByRole('link', { name: 'How it works' }).tap();
+    const sheet = page.getByRole('dialog', { name: 'How it works' });
+    await spotOf(sheet.getByRole('button').first()); // it stands
+    await stopTime(page);
+    const touch = await finger(page);
+    const close = async () => {
+      await page.keyboard.press('Escape');
+      await page.clock.runFor(50);
+    };
+
+    if (!isHeldBefore) await close();
+    const x = 100;
+    const y = (await sheet.boundingBox())!.y - 10; // its handle
+    await touch('touchStart', { x, y });
+    for (let up = 20; up <= 160; up += 20) {
+      await touch('touchMove', { x, y: y - up });
+      await page.clock.runFor(16);
+      if (isHeldBefore && up === 80) await close();
+    }
+    await touch('touchEnd');
+    await page.clock.runFor(1000);
+    await expect(sheet).toHaveCount(0);
+  });
+}
+
 test('a category that is held for a moment is pressed', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000834');
   await openApp(page);
   const [x, y] = await spotOf(button(page, 'Cricket'));
-  const devTools = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    devTools.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const touch = await finger(page);
   await touch('touchStart', { x, y });
   await page.waitForTimeout(300);
   await touch('touchMove', { x: x + 3, y });

@@ -9,8 +9,13 @@ const sources = readdirSync(root, { recursive: true, encoding: 'utf8' })
   .map((file) => path.join(root, file));
 
 const KITS = ['react-native-reanimated', 'react-native-worklets'];
-/** Parameters, for which every caller hands in a function that can run there. */
-const HANDED_IN = ['CrashGraph write'];
+/** Functions that can run there, from every caller or from the kit of the sheets. */
+const HANDED_IN = [
+  'CrashGraph write',
+  'useSheetDrag handleOnStart',
+  'useSheetDrag handleOnChange',
+  'useSheetDrag handleOnEnd',
+];
 
 /** One name for a function of ours, from the file that has it and from those that import it. */
 const nameOf = (file: string, name: string) => `${path.parse(file).name} ${name}`;

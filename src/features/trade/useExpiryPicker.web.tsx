@@ -1,6 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
-import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
+import { useRequestedSheet } from '@/ui/sheets/useRequestedSheet';
 
 import { latestExpiryMs } from './orderExpiry';
 import { TradeDateTimeSheet } from './TradeDateTimeSheet';
@@ -15,12 +15,9 @@ function limitsOf(closesAtIso: string | null | undefined) {
 
 /** Browsers have no dialogs of their own for a time; a sheet over the trade sheet asks for it. */
 export function useExpiryPicker({ expiresAt, closesAtIso, onPick }: ExpiryPickerOptions): ExpiryPicker {
-  const sheet = useRef<SheetHandle>(null);
   // Not there until it is asked for: a sheet is slow to draw, also while nobody sees it.
   const [limits, setLimits] = useState<ReturnType<typeof limitsOf> | null>(null);
-  useEffect(() => {
-    if (limits) sheet.current?.present();
-  }, [limits]);
+  const { sheet } = useRequestedSheet(limits);
   return {
     pick: () => setLimits(limitsOf(closesAtIso)),
     picker: limits && <TradeDateTimeSheet ref={sheet} value={expiresAt} {...limits} onConfirm={onPick} />,

@@ -11,6 +11,7 @@ import { lightTheme } from '@/theme/theme';
 
 import { SheetTextInput } from '../inputs/SheetTextInput';
 import { BehindSheets } from './BehindSheets';
+import { measure } from './measure.fixture';
 import { useRequestedSheet } from './useRequestedSheet';
 import { VelunBottomSheet } from './VelunBottomSheet';
 import { type SheetHandle, VelunBottomSheetModal } from './VelunBottomSheetModal';
@@ -59,13 +60,6 @@ test('a phone reader finds the open sheet and not the screen behind it', async (
   expect(screen.queryByText('Buy')).toBeNull();
 });
 
-/** Nothing is measured in tests, and without its height no sheet of the kit's slides in or out. */
-const measure = () => {
-  const views = screen.UNSAFE_root.findAll(
-    ({ type, props }) => typeof type === 'string' && Boolean(props.onLayout),
-  );
-  for (const view of views) fireEvent(view, 'layout', { nativeEvent: { layout: { height: 600 } } });
-};
 const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 /** Until a sheet that was asked for stands. */
 const slideIn = () => {

@@ -14,6 +14,7 @@ import { useTheme } from '@/theme/theme';
 
 import { useDoubleTapPast } from '../useDoubleTapPast';
 import { useIsOpen } from './SheetContent';
+import { useSheetDrag } from './useSheetDrag';
 
 export const DEFAULT_SNAP_POINTS = ['40%', '75%'];
 
@@ -62,6 +63,7 @@ export function useSheetLook() {
   return {
     animationConfigs: useBottomSheetTimingConfigs({}), // as Android has them; browsers would take three times as long
     enablePanDownToClose: true,
+    gestureEventsHandlersHook: useSheetDrag,
     backdropComponent: Backdrop,
     handleComponent: Handle,
     backgroundComponent: Background,

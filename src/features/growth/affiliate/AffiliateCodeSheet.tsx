@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useChangeAffiliateCode } from '@/api/useAffiliate';
@@ -17,24 +17,16 @@ const LONGEST_CODE = 24;
 
 interface Props {
   currentCode: string;
-  ref: Ref<Pick<SheetHandle, 'present'>>;
+  ref: RefObject<SheetHandle | null>;
 }
 
 /** Changes the affiliate's code, which can be done once. */
 export function AffiliateCodeSheet({ currentCode, ref }: Props) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
-  const [opened, setOpened] = useState(0);
-  useImperativeHandle(ref, () => ({
-    present() {
-      setOpened((times) => times + 1); // begins anew with the current code
-      sheet.current?.present();
-    },
-  }));
-  const close = () => sheet.current?.dismiss();
+  const close = () => ref.current?.dismiss();
   return (
     <VelunBottomSheetModal
-      ref={sheet}
+      ref={ref}
       enableDynamicSizing
       header={
         <SheetHeader
@@ -44,7 +36,7 @@ export function AffiliateCodeSheet({ currentCode, ref }: Props) {
         />
       }
     >
-      <CodeForm key={opened} currentCode={currentCode} onDone={close} />
+      <CodeForm currentCode={currentCode} onDone={close} />
     </VelunBottomSheetModal>
   );
 }

@@ -17,7 +17,7 @@ import { AffiliateCodeSheet } from './AffiliateCodeSheet';
 export function AffiliateReferralLinkCard({ mine }: { mine: AffiliateAccount }) {
   const { t } = useTranslation();
   const toast = useToast();
-  const codeSheet = useRef<Pick<SheetHandle, 'present'>>(null);
+  const codeSheet = useRef<SheetHandle>(null);
   const { referralCode, referralLink, canChangeCode } = mine;
 
   async function copy() {

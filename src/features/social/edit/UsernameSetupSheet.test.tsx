@@ -11,6 +11,7 @@ import { setAuthHydrating } from '@/core/store/auth';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
 import { VelunThemeProvider } from '@/theme/VelunThemeProvider';
+import { measure } from '@/ui/sheets/measure.fixture';
 import type { SheetHandle } from '@/ui/sheets/VelunBottomSheetModal';
 
 import { UsernameSetupSheet } from './UsernameSetupSheet';
@@ -49,9 +50,19 @@ test('a refused username stays to be changed, and the next one is sent once and 
   );
   const user = userEvent.setup();
   await waitFor(() => expect(sheet.current).not.toBeNull()); // the stores load first
-  act(() => sheet.current?.present());
-  const field = await screen.findByLabelText('Username');
-  act(() => jest.advanceTimersByTime(400)); // the sheet slides in
+  const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+  const open = () => {
+    act(() => sheet.current?.present());
+    wait(50);
+    measure();
+  };
+  measure();
+  open();
+  wait(1000);
+  act(() => sheet.current?.dismiss());
+  open(); // while the first form still slides away
+  wait(1000);
+  const field = screen.getByLabelText('Username');
   const button = screen.getByRole('button', { name: 'Save and continue' });
   const sent = () => requests.filter(({ route }) => route.startsWith('PATCH')).map(({ body }) => body);
 

@@ -28,11 +28,17 @@ interface Props {
 export function UsernameSetupSheet({ onSaved, ref }: Props) {
   const { t } = useTranslation();
   const sheet = useRef<SheetHandle>(null);
-  const isFormHere = useRef<() => boolean>(null);
+  const isOpen = useRef(false);
   const close = () => sheet.current?.dismiss();
-  useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss: close }));
+  useImperativeHandle(ref, () => ({
+    present() {
+      isOpen.current = true;
+      sheet.current?.present();
+    },
+    dismiss: close,
+  }));
   return (
-    <VelunBottomSheetModal ref={sheet} enableDynamicSizing>
+    <VelunBottomSheetModal ref={sheet} enableDynamicSizing onDismiss={() => void (isOpen.current = false)}>
       <SheetHeader
         title={t('fantasy.usernameSheetTitle')}
         onClose={close}
@@ -40,10 +46,9 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
       />
       {/* Made anew, and so empty, each time the sheet opens. */}
       <UsernameForm
-        ref={isFormHere}
         onSaved={() => {
           // Closed meanwhile, and not opened again: the user no longer wants to go on.
-          if (!isFormHere.current?.()) return;
+          if (!isOpen.current) return;
           close();
           onSaved();
         }}
@@ -52,18 +57,11 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
   );
 }
 
-interface FormProps {
-  onSaved: () => void;
-  /** Gets what tells whether the form is still before the user. */
-  ref: Ref<() => boolean>;
-}
-
-function UsernameForm({ onSaved, ref }: FormProps) {
+function UsernameForm({ onSaved }: Pick<Props, 'onSaved'>) {
   const { t } = useTranslation();
   const { mutateOnce, isPending: saving } = usePatchMeProfile();
   const [username, setUsername] = useState('');
-  const { failure, setFailure, tellFailure, isHere } = useFormFailure(t('fantasy.usernameSheetTitle'));
-  useImperativeHandle(ref, () => isHere, [isHere]);
+  const { failure, setFailure, tellFailure } = useFormFailure(t('fantasy.usernameSheetTitle'));
   const issue = typedUsernameIssueKey(username);
 
   const save = async () => {
