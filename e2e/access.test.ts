@@ -142,7 +142,7 @@ function profilePlaces(account: Account): readonly Place[] {
 }
 
 test.describe('nothing stands in the way of readers and keyboards', () => {
-  test.describe.configure({ timeout: 240_000 });
+  test.describe.configure({ timeout: 480_000 });
   test.beforeEach(({ page }) => prepareLook(page));
 
   test('on the way to a market', async ({ page, servers }) => {
@@ -230,7 +230,7 @@ test('a keyboard sees where it is, and a sheet has it for itself until Escape', 
   const sheet = page.getByRole('dialog', { name: 'Will Brazil win?' });
   await expect(sheet).toBeFocused();
   await expect(page.getByRole('button', { name: 'Stop Loss' })).toBeAttached();
-  await page.waitForTimeout(1000); // until it stands
+  await page.clock.runFor(1000); // until it stands
   const place = await sheet.boundingBox();
   await tabTo(/^Trade$/);
   expect(await sheet.boundingBox()).toEqual(place); // what scrolls is its content

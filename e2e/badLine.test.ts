@@ -154,8 +154,8 @@ async function expectOneTrueOrder(page: Page, servers: Servers) {
     const text = await page.getByTestId('wallet-pill').first().textContent();
     return Math.round(Number(text?.replaceAll(/[^\d.]/g, '')) * 100);
   };
-  // What was never answered is asked again after half a minute; until then no figure stands there.
-  await expect.poll(inWallet, { timeout: 40_000 }).toBe(sum(account.available));
+  await page.clock.fastForward(30_000); // what was never answered is asked again; until then no figure stands there
+  await expect.poll(inWallet).toBe(sum(account.available));
 }
 
 async function tryRoad(page: Page, servers: Servers, request: string, way: Way) {
@@ -181,7 +181,6 @@ const cases = process.env.BAD_LINE
 
 for (const [request, way] of cases) {
   test(`one order and true money: ${request}, ${way}`, async ({ page, servers, faults }) => {
-    test.setTimeout(90_000);
     await tryRoad(page, servers, request, way);
     forgetBadAnswers(faults);
   });
@@ -189,7 +188,6 @@ for (const [request, way] of cases) {
 
 test('the road asks for what is spoiled here, and for nothing else', async ({ page, servers }) => {
   test.skip(!process.env.BAD_LINE);
-  test.setTimeout(90_000);
   const asked = new Set<string>();
   page.on('request', (request) => {
     const name = nameOf(request.method(), request.url());

@@ -9,13 +9,13 @@ import type { Servers } from '../sandbox/servers';
 import { loseAnswers } from './loseAnswers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { tapTwice } from './tapOn';
 
 /**
  * Changes that are carried out while their answer is lost or late, each with the second tap of somebody who does not
  * know. One wish stays one change, and nobody is told that it failed. `npm run bad-line` plays them.
  */
 test.skip(!process.env.BAD_LINE);
-test.describe.configure({ timeout: 120_000 });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -47,11 +47,11 @@ test('copying begins: the answer is lost, and the list cannot be had for a while
   );
   await loseAnswers(page, servers, '/v1/copy/subscriptions');
   const start = button(page, 'Start copying');
-  await start.dblclick();
-  await expect(failure(page).first()).toBeVisible({ timeout: 15_000 });
-  await start.click({ timeout: 5000 });
+  await tapTwice(page, start);
+  await expect(failure(page).first()).toBeVisible();
+  await start.click();
   isDown = false;
-  await expect(button(page, 'Copying')).toBeVisible({ timeout: 15_000 });
+  await expect(button(page, 'Copying')).toBeVisible();
   expect(terms()).toMatchObject({ mirrorBps: 100, maxNotionalMinor: 10_000 });
 });
 
@@ -68,7 +68,7 @@ test('copying begins: the request arrives when nobody waits for its answer any l
   await button(page, 'Start copying').click();
   await page.waitForTimeout(1000);
   await page.clock.fastForward(30_000);
-  await page.getByText('Copy settings saved').waitFor({ timeout: 15_000 });
+  await page.getByText('Copy settings saved').waitFor();
   await expect(button(page, 'Copying')).toBeVisible();
   expect(terms()).toMatchObject({ mirrorBps: 100 });
 });
@@ -102,7 +102,7 @@ test('what is saved although its answer was lost is told as saved', async ({ pag
     await openApp(page, '/profile/copy');
     await loseAnswers(page, servers, '/v1/copy/leader');
     await field(page, 'Your fee on copier wins').fill('12.5');
-    await button(page, 'Save').dblclick();
+    await tapTwice(page, button(page, 'Save'));
     await isSaved('Copy settings saved');
     expect(copyLeaderOf(account).commissionBps).toBe(1250);
   });
@@ -112,7 +112,7 @@ test('what is saved although its answer was lost is told as saved', async ({ pag
     await button(page, 'Edit').click();
     await field(page, 'Your code').fill('ravi-plays');
     await button(page, 'Save').click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Save' }).dblclick();
+    await tapTwice(page, page.getByRole('dialog').getByRole('button', { name: 'Save' }));
     await isSaved('Code updated');
     expect([account.referralCode, referralOf(account).hasChangedCode]).toEqual(['ravi-plays', true]);
     expect(writes).toHaveLength(1);
@@ -122,7 +122,7 @@ test('what is saved although its answer was lost is told as saved', async ({ pag
     await loseAnswers(page, servers, '/v1/me/affiliate/code');
     await button(page, /^(Edit|Change).*code/i).click();
     await field(page, 'Your code').fill('ravi-earns');
-    await button(page, 'Save code').dblclick();
+    await tapTwice(page, button(page, 'Save code'));
     await isSaved('Code updated');
     expect(affiliateOf(account).code).toBe('ravi-earns');
   });
@@ -131,7 +131,7 @@ test('what is saved although its answer was lost is told as saved', async ({ pag
     const writes = await loseAnswers(page, servers, '/v1/me/notification-channels/email/start');
     await button(page, 'Connect, Email').click();
     await field(page, 'Email (optional)').fill('ravi@example.com');
-    await button(page, 'Send confirmation').dblclick();
+    await tapTwice(page, button(page, 'Send confirmation'));
     await isSaved('Check ravi@example.com.');
     expect(writes).toHaveLength(1);
   });
@@ -165,11 +165,11 @@ test('a search is saved once, although the list of those saved cannot be had for
   await page.getByPlaceholder('Search markets, events…').fill('rain');
   await button(page, 'Save search').click();
   await field(page, 'Filter name').fill('Rain');
-  await button(page, 'Create').dblclick();
-  await expect(failure(page).first()).toBeVisible({ timeout: 15_000 });
+  await tapTwice(page, button(page, 'Create'));
+  await expect(failure(page).first()).toBeVisible();
   isDown = false;
   await button(page, 'Create').click();
-  await page.getByText('Saved “Rain”').waitFor({ timeout: 15_000 });
+  await page.getByText('Saved “Rain”').waitFor();
   expect([filtersOf(account).length, writes.length]).toEqual([before + 1, 1]);
 });
 
@@ -187,11 +187,11 @@ test('a name that was taken is the user’s own, however often it is sent', asyn
   await field(page, 'Username').fill('new_ravi');
   isDown = true;
   const save = button(page, 'Save changes');
-  await save.dblclick();
-  await expect(failure(page).first()).toBeVisible({ timeout: 15_000 });
+  await tapTwice(page, save);
+  await expect(failure(page).first()).toBeVisible();
   isDown = false;
   await save.click(); // refused by now, since a name is taken for good
-  await page.getByText('Profile updated').waitFor({ timeout: 15_000 });
+  await page.getByText('Profile updated').waitFor();
   expect(account.username).toBe('new_ravi');
 });
 
@@ -214,7 +214,7 @@ test('a stop loss is taken back, set and changed, each once', async ({ page, ser
   await expect(stopLoss).not.toBeChecked();
   expect(prices()).toEqual([]);
   await stopLoss.click();
-  await button(page, 'Apply').dblclick();
+  await tapTwice(page, button(page, 'Apply'));
   await expect(button(page, 'Apply')).toHaveCount(0);
   expect(prices()).toHaveLength(1);
   const price = field(page, 'Price ₹').last();
@@ -245,6 +245,6 @@ test('a stop loss that sells before it could be switched off is not told as off'
   await page.clock.runFor(2000);
   stopLoss.status = 'triggering';
   servers.advance(1000);
-  await expect(failure(page).first()).toBeVisible({ timeout: 15_000 });
+  await expect(failure(page).first()).toBeVisible();
   expect(stopLoss.status).toBe('triggered');
 });

@@ -9,7 +9,6 @@ import { signedIn } from './signedIn';
  * has to learn why. `npm run bad-line` plays them.
  */
 test.skip(!process.env.BAD_LINE);
-test.describe.configure({ timeout: 120_000 });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -98,7 +97,7 @@ test('a changed PIN, and an address', async ({ page, servers }) => {
   await page.route('**/v1/users/me', (route) => (isDown ? route.abort() : route.fallback()));
   await page.getByLabel('Enter the code').fill(servers.sessions.codeFor('asha@mail.in')!);
   await button(page, 'Verify email').click();
-  await expect(told(page)).toHaveText(OFFLINE, { timeout: 15_000 });
+  await expect(told(page)).toHaveText(OFFLINE);
   isDown = false;
   await button(page, 'Verify email').click(); // refused by now
   await page.getByText('asha@mail.in').first().waitFor();

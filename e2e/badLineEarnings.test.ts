@@ -6,12 +6,12 @@ import type { Servers } from '../sandbox/servers';
 import { type Loss, loseAnswers } from './loseAnswers';
 import { APP_URL, expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { tapTwice } from './tapOn';
 
 /**
  * An affiliate takes earnings while the line loses answers, and taps again. Each wish moves its money once. `npm test`
  * tries the worst case, `npm run bad-line` all of them.
  */
-test.describe.configure({ timeout: 120_000 });
 test.beforeEach(({ allowed }) => void allowed.push(/Failed to load resource/));
 
 const ADDRESS = '/v1/me/affiliate/transfer-to-deposit';
@@ -56,7 +56,7 @@ test('a restart of the app does not forget a move that is on its way', async ({ 
   await expect(move(page)).toHaveAttribute('aria-busy', 'true');
   await amount(page).fill('100');
   await move(page).click({ force: true });
-  await page.getByText(MOVED).waitFor({ timeout: 20_000 });
+  await page.getByText(MOVED).waitFor();
   await expect(amount(page)).toHaveValue('');
   await amount(page).fill('100');
   await expect(move(page)).toBeEnabled();
@@ -72,7 +72,7 @@ test.describe('the rest', () => {
       const moved = await openEarnings(page, servers);
       const writes = await loseAnswers(page, servers, ADDRESS, loss);
       await amount(page).fill('100');
-      await move(page).dblclick();
+      await tapTwice(page, move(page));
       await page.getByText(MOVED).waitFor();
       await expect(amount(page)).toHaveValue('');
       expect(moved()).toBe(10_000);
@@ -93,7 +93,7 @@ test.describe('the rest', () => {
     await expect(move(page)).toHaveAttribute('aria-busy', 'true');
     await amount(page).fill('100');
     await move(page).click({ force: true });
-    await page.getByText(MOVED).waitFor({ timeout: 15_000 });
+    await page.getByText(MOVED).waitFor();
     await expect(amount(page)).toHaveValue('');
     await amount(page).fill('100');
     await expect(move(page)).toBeEnabled();
@@ -112,7 +112,7 @@ test.describe('the rest', () => {
       await amount(tab).fill('100');
     }
     await Promise.all([move(page).click(), move(other).click()]);
-    for (const tab of [page, other]) await expect(amount(tab)).toHaveValue('', { timeout: 20_000 });
+    for (const tab of [page, other]) await expect(amount(tab)).toHaveValue('');
     expect(moved()).toBe(10_000);
   });
 
@@ -121,10 +121,10 @@ test.describe('the rest', () => {
     await page.route('**/transfer-to-deposit', (route) => route.abort(), { times: 1 });
     await amount(page).fill('100');
     await move(page).click();
-    await page.getByText(UNKNOWN).waitFor({ timeout: 15_000 });
+    await page.getByText(UNKNOWN).waitFor();
     await expect(move(page)).toBeDisabled();
     await page.clock.fastForward(60_000);
-    await expect(move(page)).toBeEnabled({ timeout: 15_000 });
+    await expect(move(page)).toBeEnabled();
     await move(page).click();
     await page.getByText(MOVED).waitFor();
     expect(moved()).toBe(10_000);
@@ -140,7 +140,7 @@ test.describe('the rest', () => {
     await page.getByText(UNKNOWN).waitFor();
     await page.unroute(APP_URL + '/v1/me/affiliate/withdrawals');
     const pages = page.context().waitForEvent('page');
-    await withdraw.click({ timeout: 5000 });
+    await withdraw.click();
     await (await pages).getByRole('button').first().waitFor();
     expect(affiliateOf(account)).toMatchObject({ requested: 10_000, withdrawn: 0 });
   });

@@ -3,7 +3,7 @@ import type { Page, Request } from '@playwright/test';
 import type { Servers } from '../sandbox/servers';
 import { APP_URL, expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
-import { spotOf, tapOn } from './tapOn';
+import { spotOf, tapOn, tapTwice } from './tapOn';
 
 declare global {
   interface Window {
@@ -39,10 +39,11 @@ const mendLine = (page: Page) => page.unroute(ORDERS);
 
 /** Seconds of waiting for it pass in a moment. */
 async function seeSoon(page: Page, text: string | RegExp, stepMs = 500) {
-  await expect(async () => {
+  const look = async () => {
     await page.clock.runFor(stepMs);
-    await expect(page.getByText(text).first()).toBeVisible({ timeout: 100 });
-  }).toPass({ intervals: [50] });
+    return page.getByText(text).first().isVisible();
+  };
+  await expect.poll(look, { intervals: [50] }).toBe(true);
 }
 
 /** That nobody knows what became of the order: by then the app has asked for it for a while. */
@@ -100,7 +101,7 @@ const oneOrder =
   async (page, servers) => {
     const { ordered } = await openMarket(page, servers);
     await loseAnswers(page, servers, { status, times: 1 });
-    await button(page, 'Trade').dblclick();
+    await tapTwice(page, button(page, 'Trade'));
     await seeSoon(page, /^Order placed/);
     expect(ordered()).toEqual([10]);
   };
@@ -109,7 +110,7 @@ const oneSale: Play = async (page, servers) => {
   const { ordered } = await openMarket(page, servers);
   await choose(page, 'Sell');
   await loseAnswers(page, servers, { times: 1 });
-  await button(page, 'Sell MI').dblclick();
+  await tapTwice(page, button(page, 'Sell MI'));
   await seeSoon(page, /^Order placed/);
   expect(ordered()).toEqual([-10]);
 };
@@ -166,12 +167,7 @@ const tenMore: Play = async (page, servers) => {
 const restart: Play = async (page, servers) => {
   const { ordered } = await buyUnseen(page, servers);
   await page.reload();
-  await page.clock.fastForward(2000);
-  await page.unroute(LISTS);
-  await openSheet(page);
-  await field(page, 'Shares').fill('20');
-  await button(page, 'Trade').click();
-  await seeSoon(page, 'Your earlier order for 10 shares was placed.');
+  await orderTwenty(page);
   expect(ordered()).toEqual([10]);
 };
 
@@ -264,11 +260,12 @@ const saleAtAnotherPrice: Play = async (page, servers) => {
   await mendLine(page);
   lowerBids(servers, market);
   // A price that has just come counts as unread.
-  await expect(async () => {
+  const sellAgain = async () => {
     await page.clock.runFor(2000);
-    await button(page, 'Sell MI').click({ timeout: 1000 });
-    await expect.poll(() => new Set(prices).size, { timeout: 1000 }).toBe(2);
-  }).toPass();
+    if (new Set(prices).size < 2) await button(page, 'Sell MI').click();
+    return new Set(prices).size;
+  };
+  await expect.poll(sellAgain).toBe(2);
   await page.unroute(LISTS);
   await seeSoon(page, EARLIER_TEN);
   expect(ordered()).toEqual([-10]);
@@ -335,12 +332,12 @@ const clockAhead: Play = async (page, servers) => {
   expect(new Set(dates)).toEqual(new Set([null]));
 };
 
-/** The page has just been loaded, and lists can be read from now on. */
+/** The page has just been loaded. */
 async function orderTwenty(page: Page) {
   await page.clock.fastForward(2000);
   await openSheet(page);
   await field(page, 'Shares').fill('20');
-  await page.unroute(LISTS);
+  await page.unroute(LISTS); // sooner, and the app would have found the earlier order by itself
   await button(page, 'Trade').click();
   await seeSoon(page, EARLIER_TEN);
 }
@@ -394,10 +391,11 @@ const twoSalesAlike: Play = async (page, servers) => {
   await button(page, 'Sell MI').click();
   await seeSoon(page, /^Order placed/);
   const told = page.getByTestId('toasts');
-  await expect(async () => {
+  const isEmpty = async () => {
     await page.clock.runFor(500);
-    await expect(told).toBeEmpty({ timeout: 100 });
-  }).toPass();
+    return (await told.textContent()) === '';
+  };
+  await expect.poll(isEmpty).toBe(true);
   await page.unroute(LISTS);
   const closed = account.orders.slice(2).map(({ closeOrderId }) => closeOrderId);
   expect(closed).toEqual([second!.orderId, first!.orderId]); // the newer buy stands above

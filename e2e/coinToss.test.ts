@@ -5,7 +5,7 @@ import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { shareTime } from './sharedTime';
 import { signedIn } from './signedIn';
-import { IMPATIENT, spotOf, stopTime, tapOn } from './tapOn';
+import { IMPATIENT, passUntil, spotOf, stopTime, tapOn } from './tapOn';
 
 const ANIMATION_MS = 2500;
 const DEPOSIT = { category: 'deposit', txType: 'DEPOSIT', label: 'Deposit' } as const;
@@ -70,38 +70,30 @@ test('a toss is told when the coin has landed, and not by anything before', asyn
   const { closesAt, roundNo } = await beginRound(servers);
   await openApp(page, '/casino/coin-toss');
   const time = await shareTime(page, servers);
-  try {
-    // One of the two wins, so that money comes back in any case.
-    await key(page, 'Heads').click();
-    await key(page, 'Tails').click();
-    await expect(page.getByText('You have')).toContainText(/on HEADS, ₹[\d.]+ on TAILS/);
-    await expect(trades(page)).toBeVisible();
+  // One of the two wins, so that money comes back in any case.
+  await key(page, 'Heads').click();
+  await key(page, 'Tails').click();
+  await expect(page.getByText('You have')).toContainText(/on HEADS, ₹[\d.]+ on TAILS/);
+  await expect(trades(page)).toBeVisible();
 
-    const closesAtMs = Date.parse(closesAt);
-    await page.evaluate(takeNotes);
-    await time.skipTo(closesAtMs - 500);
-    const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
-    await expect(popUp).toContainText(/HEADS|TAILS/);
-    const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
-    const inAir = notes.filter(({ isFlipping, atMs }) => isFlipping || atMs > closesAtMs + 1000);
-    const early = inAir.filter(({ atMs }) => atMs < closesAtMs + ANIMATION_MS);
-    expect(early.length).toBeGreaterThan(5);
-    expect(early.filter(({ tellsSide }) => tellsSide)).toEqual([]);
-    expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
+  const closesAtMs = Date.parse(closesAt);
+  await page.evaluate(takeNotes);
+  await time.skipTo(closesAtMs - 500);
+  const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
+  await expect(popUp).toContainText(/HEADS|TAILS/);
+  const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
+  const inAir = notes.filter(({ isFlipping, atMs }) => isFlipping || atMs > closesAtMs + 1000);
+  const early = inAir.filter(({ atMs }) => atMs < closesAtMs + ANIMATION_MS);
+  expect(early.length).toBeGreaterThan(5);
+  expect(early.filter(({ tellsSide }) => tellsSide)).toEqual([]);
+  expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
 
-    await expect(popUp).toContainText(/You got back ₹\d+/);
-    // On a slow machine the next round has already taken it away.
-    await popUp
-      .getByRole('button', { name: 'Next round' })
-      .click({ timeout: 3000 })
-      .catch(() => {});
-    await expect(popUp).toBeHidden();
-    await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
-    expect(account.orders.map(({ market }) => market.status)).toEqual(['settled', 'settled']);
-    await expect(page.getByText(`Round ${roundNo} ·`)).toHaveCount(0);
-  } finally {
-    time.stop();
-  }
+  await expect(popUp).toContainText(/You got back ₹\d+/);
+  await popUp.getByRole('button', { name: 'Next round' }).click();
+  await expect(popUp).toBeHidden();
+  await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
+  expect(account.orders.map(({ market }) => market.status)).toEqual(['settled', 'settled']);
+  await expect(page.getByText(`Round ${roundNo} ·`)).toHaveCount(0);
 });
 
 test('a hurried double tap in the last seconds is one bet, and one that waits is listed once it is taken', async ({
@@ -138,19 +130,15 @@ test('a hurried double tap in the last seconds is one bet, and one that waits is
   await expect(trades(page)).toBeVisible();
 
   const time = await shareTime(page, servers);
-  try {
-    await time.skipTo(Date.parse(closesAt) - 3800);
-    await key(page, 'Tails').evaluate((button: HTMLElement) => {
-      button.click();
-      button.click();
-    });
-    await expect(page.getByText('You have')).toContainText('on TAILS');
-    const [, last] = account.orders;
-    expect(account.orders).toHaveLength(2);
-    await expect(page.getByText('You have')).toContainText(`₹${(last!.amount / 100).toFixed(2)} on TAILS`);
-  } finally {
-    time.stop();
-  }
+  await time.skipTo(Date.parse(closesAt) - 3800);
+  await key(page, 'Tails').evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+  });
+  await expect(page.getByText('You have')).toContainText('on TAILS');
+  const [, last] = account.orders;
+  expect(account.orders).toHaveLength(2);
+  await expect(page.getByText('You have')).toContainText(`₹${(last!.amount / 100).toFixed(2)} on TAILS`);
 });
 
 test('the last toss before a pause is told like any other', async ({ page, servers }) => {
@@ -159,22 +147,18 @@ test('the last toss before a pause is told like any other', async ({ page, serve
   const { closesAt } = await beginRound(servers);
   await openApp(page, '/casino/coin-toss');
   const time = await shareTime(page, servers);
-  try {
-    await key(page, 'Heads').click();
-    await key(page, 'Tails').click();
-    await expect.poll(() => account.orders).toHaveLength(2);
-    await expect(trades(page)).toBeVisible();
-    servers.switches.flags.set('casinoPaused', true);
-    await time.skipTo(Date.parse(closesAt) - 500);
-    const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
-    await expect(popUp).toContainText(/You got back ₹\d+/);
-    await time.skipTo(Date.parse(closesAt) + 30_000);
-    await popUp.getByRole('button', { name: 'Next round' }).click();
-    await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
-    await expect(trades(page)).toHaveCount(0);
-  } finally {
-    time.stop();
-  }
+  await key(page, 'Heads').click();
+  await key(page, 'Tails').click();
+  await expect.poll(() => account.orders).toHaveLength(2);
+  await expect(trades(page)).toBeVisible();
+  servers.switches.flags.set('casinoPaused', true);
+  await time.skipTo(Date.parse(closesAt) - 500);
+  const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
+  await expect(popUp).toContainText(/You got back ₹\d+/);
+  await time.skipTo(Date.parse(closesAt) + 30_000);
+  await popUp.getByRole('button', { name: 'Next round' }).click();
+  await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
+  await expect(trades(page)).toHaveCount(0);
 });
 
 const toast = (page: Page) =>
@@ -185,32 +169,27 @@ for (const aheadMs of [-30_000, 300_000]) {
     page,
     servers,
   }) => {
-    test.setTimeout(60_000);
     const account = await signedIn(page, servers, '+919000000305');
     servers.world.accounts.credit(account, 100_000, DEPOSIT);
     servers.switches.flags.set('serverTime', true);
     const { closesAt } = await beginRound(servers);
     await page.clock.install({ time: servers.now() + aheadMs });
     const time = await shareTime(page, servers, aheadMs);
-    try {
-      await page.goto('/casino/coin-toss');
-      await key(page, 'Heads').waitFor();
-      await time.skipTo(Date.parse(closesAt) + aheadMs - 8000);
-      await key(page, 'Heads').click();
-      await key(page, 'Tails').click();
-      await expect.poll(() => account.orders).toHaveLength(2);
-      await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
-      await page.evaluate(takeNotes);
-      await expect(page.getByRole('dialog')).toContainText(/You got back ₹\d+/, { timeout: 15_000 });
-      const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
-      // Answers tell the time to the second.
-      const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + aheadMs + ANIMATION_MS - 1000);
-      expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
-      await page.waitForTimeout(3000);
-      await expect(toast(page)).toHaveCount(0);
-    } finally {
-      time.stop();
-    }
+    await page.goto('/casino/coin-toss');
+    await key(page, 'Heads').waitFor();
+    await time.skipTo(Date.parse(closesAt) + aheadMs - 8000);
+    await key(page, 'Heads').click();
+    await key(page, 'Tails').click();
+    await expect.poll(() => account.orders).toHaveLength(2);
+    await expect(page.getByText(moneyOf(account)).first()).toBeVisible();
+    await page.evaluate(takeNotes);
+    await expect(page.getByRole('dialog')).toContainText(/You got back ₹\d+/);
+    const notes = await page.evaluate(() => (globalThis as unknown as { notes: Note[] }).notes);
+    // Answers tell the time to the second.
+    const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + aheadMs + ANIMATION_MS - 1000);
+    expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
+    await page.waitForTimeout(3000);
+    await expect(toast(page)).toHaveCount(0);
   });
 }
 
@@ -253,12 +232,8 @@ test('a toss is told at another table, too', async ({ page, servers }) => {
   await page.getByRole('button', { name: /^3-Card Poker/ }).click();
   await page.getByText('What will the three cards make?').waitFor();
   const time = await shareTime(page, servers);
-  try {
-    await time.skipTo(Date.parse(closesAt) - 500);
-    await expect(toast(page)).toBeVisible({ timeout: 15_000 });
-  } finally {
-    time.stop();
-  }
+  await time.skipTo(Date.parse(closesAt) - 500);
+  await expect(toast(page)).toBeVisible();
 });
 
 /**
@@ -266,7 +241,6 @@ test('a toss is told at another table, too', async ({ page, servers }) => {
  * on a busy machine the next round would be there before the first tap.
  */
 async function openResult(page: Page, servers: Servers, phone: string) {
-  test.setTimeout(60_000);
   const account = await signedIn(page, servers, phone);
   servers.world.accounts.credit(account, 100_000, DEPOSIT);
   const { closesAt } = await beginRound(servers);
@@ -287,7 +261,10 @@ async function openResult(page: Page, servers: Servers, phone: string) {
     await page.waitForTimeout(100); // what the servers tell comes in
   };
   const popUp = page.getByRole('dialog', { name: 'Coin Toss' });
-  while (!(await popUp.isVisible())) await pass(100);
+  await passUntil(
+    () => popUp.isVisible(),
+    () => pass(100),
+  );
   const button = (await popUp.getByRole('button', { name: 'Next round' }).boundingBox())!;
   const { width, height } = page.viewportSize()!;
   const tooLow = button.y + button.height / 2 - heads[1];
@@ -318,9 +295,12 @@ test('a result that goes by itself leaves a moment in which no key takes a press
   servers,
 }) => {
   const { account, popUp, heads, pass } = await openResult(page, servers, '+919000000309');
-  while (await popUp.isVisible()) await pass(100);
+  await passUntil(
+    () => popUp.isHidden(),
+    () => pass(100),
+  );
   let sinceMs = 0;
-  for (; !(await key(page, 'Heads').isVisible()); sinceMs += 100) await pass(100);
+  for (; sinceMs < 900 && !(await key(page, 'Heads').isVisible()); sinceMs += 100) await pass(100);
   expect(sinceMs).toBeLessThan(900);
   await page.touchscreen.tap(...heads);
   await pass(1500); // a bet can be called off for a while

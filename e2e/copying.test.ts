@@ -5,6 +5,7 @@ import { REGULAR_PHONE } from '../sandbox/regular';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { tapTwice } from './tapOn';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -35,7 +36,7 @@ test('a trader is copied as the sheet says, and no longer once the user has stop
   await expect(button(page, 'Save changes')).toBeDisabled();
   await field(page, 'Custom ₹').fill('₹1,000');
   await button(page, 'Football').click();
-  await button(page, 'Save changes').dblclick();
+  await tapTwice(page, button(page, 'Save changes'));
   await page.getByText('Copy settings saved').waitFor();
   await expect(sheet).toHaveCount(0);
   await button(page, /^nisha_reads_pitches.*50% · ₹1,000 · cricket$/).waitFor();
@@ -56,9 +57,9 @@ test('a trader is followed and copied from their page, by double taps too', asyn
   const account = await signedIn(page, servers, REGULAR_PHONE);
   const trader = servers.world.accounts.find(({ username }) => username === 'arjun_k')!;
   await openApp(page, `/profile/${trader.userNo}`);
-  await button(page, 'Follow').dblclick();
+  await tapTwice(page, button(page, 'Follow'));
   await expect.poll(() => circleOf(account).following.has(trader)).toBe(true);
-  await button(page, 'Copy').dblclick();
+  await tapTwice(page, button(page, 'Copy'));
   const sheet = page.getByRole('dialog', { name: 'Copy arjun_k' });
   await sheet.getByText('You pay 5% of the profit from your winning trades to arjun_k.').waitFor();
   await button(page, 'Start copying').click();

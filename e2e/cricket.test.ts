@@ -6,8 +6,6 @@ import { signedIn } from './signedIn';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const pageOf = (page: Page) => page.getByTestId('page-cricket');
 
-test.describe.configure({ timeout: 60_000 });
-
 test('from the chip to the live matches, and from a ball to a bet on the result', async ({
   page,
   servers,
@@ -27,8 +25,9 @@ test('from the chip to the live matches, and from a ball to a bet on the result'
   const runs = () => `${match.scorecard.current.runs}/${match.scorecard.current.wickets}`;
   await expect(card).toContainText(runs());
   await expect.poll(() => match.streams.size).toBe(1);
+  await page.route('**/v1/events?*', () => {}); // the stream alone tells the score
   match.bowl('six');
-  await expect(card).toContainText(runs(), { timeout: 1000 });
+  await expect(card).toContainText(runs());
 
   await chips.getByRole('button', { name: new RegExp(`^${away.name} to win, ₹`) }).click();
   await button(page, 'Trade').click();

@@ -2,7 +2,6 @@ import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
 test('whoever works on the app meets no warnings on the way through its tabs', async ({ page, servers }) => {
-  test.setTimeout(60_000); // this build is large and slow
   const warnings: string[] = [];
   page.on('console', (message) => {
     if (message.type() === 'warning') warnings.push(message.text());
@@ -12,7 +11,7 @@ test('whoever works on the app meets no warnings on the way through its tabs', a
   await openApp(page);
   for (const name of ['Ranks', 'Tavelle', 'Portfolio', 'Me', 'Explore']) {
     const tab = page.getByRole('button', { name, exact: true }).last();
-    await tab.click({ timeout: 30_000 });
+    await tab.click();
     await expect(tab).toHaveAttribute('aria-current', 'true');
   }
   await page.waitForLoadState('networkidle');

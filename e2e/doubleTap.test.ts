@@ -1,25 +1,11 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
-import { spotOf, stopTime } from './tapOn';
+import { passUntil, spotOf, stopTime, tapBoth, tapTwice } from './tapOn';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
-
-/** Taps on both spots in quick succession, whatever is there by then. */
-async function tapBoth(page: Page, first: readonly [number, number], second: typeof first, apartMs = 120) {
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
-  await page.touchscreen.tap(...first);
-  await page.clock.runFor(apartMs);
-  await page.touchscreen.tap(...second);
-  await page.clock.resume();
-}
-
-async function tapTwice(page: Page, target: Locator, apartMs?: number) {
-  const [x, y] = await spotOf(target);
-  await tapBoth(page, [x, y], [x + 3, y - 3], apartMs);
-}
 
 test('a double tap goes no further than the dialog that it closes and the screen that it leaves', async ({
   page,
@@ -99,7 +85,7 @@ test('a sheet called back while the user closes it, and its order is answered, c
   await button(page, 'Trade').tap();
   await asked;
 
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
+  await stopTime(page);
   await page.keyboard.press('Escape');
   await page.clock.runFor(40);
   answer();
@@ -136,14 +122,17 @@ test('a form that comes late orders nothing until it can have been read', async 
   await stopTime(page);
   await page.clock.runFor(2000);
   answer();
-  while ((await trade.count()) === 0) await page.clock.runFor(20);
-  const tapAfter = async (ms: number) => {
-    await page.clock.runFor(ms);
-    await page.touchscreen.tap(...spot);
-    await page.clock.runFor(500);
-    await page.waitForTimeout(300); // until an order would have been taken
-    return account.orders.length;
-  };
-  expect(await tapAfter(400)).toBe(0);
-  expect(await tapAfter(750)).toBe(1);
+  await passUntil(
+    async () => (await trade.count()) > 0,
+    () => page.clock.runFor(20),
+  );
+  await page.clock.runFor(400);
+  await page.touchscreen.tap(...spot);
+  await page.clock.runFor(500);
+  await page.waitForTimeout(300); // until an order would have been taken
+  expect(account.orders).toHaveLength(0);
+  await page.clock.runFor(750);
+  await page.touchscreen.tap(...spot);
+  await page.clock.runFor(500);
+  await expect.poll(() => account.orders.length).toBe(1);
 });

@@ -51,7 +51,7 @@ for (const [game, key, toldAfterMs, resultOf] of GAMES) {
     const { closesAt, roundNo } = await newRound(servers, game);
     await openApp(page, `/casino/${game}`);
     const bet = page.getByRole('button', { name: key }).first();
-    await expect(bet).toBeEnabled({ timeout: 15_000 });
+    await expect(bet).toBeEnabled();
     await pauseAt(page, servers, servers.now() + 30_000);
 
     const bets = account.orders.length;
@@ -95,7 +95,7 @@ test('a double tap in the last seconds is one bet, also when the answer is faste
   const { closesAt } = await newRound(servers, 'dice');
   await openApp(page, '/casino/dice');
   const bet = page.getByRole('button', { name: /^Yes, if 8/ });
-  await expect(bet).toBeEnabled({ timeout: 15_000 });
+  await expect(bet).toBeEnabled();
   await pauseAt(page, servers, Date.parse(closesAt) - 3000);
   await pass(page, servers, 100);
 
@@ -103,7 +103,7 @@ test('a double tap in the last seconds is one bet, also when the answer is faste
   await bet.click();
   await expect(async () => {
     await page.clock.runFor(10);
-    await expect(page.getByText(/^You have ₹/)).toBeVisible({ timeout: 100 });
+    expect(await page.getByText(/^You have ₹/).isVisible()).toBe(true);
   }).toPass();
   await bet.click({ force: true });
   await pass(page, servers, 500);

@@ -75,7 +75,7 @@ test('an event that is cancelled while one watches says so, and its markets go',
   await page.getByText('Turnout', { exact: true }).waitFor();
 
   endEvent(servers.world, election, true);
-  await page.getByText('Cancelled', { exact: true }).waitFor({ timeout: 20_000 });
+  await page.getByText('Cancelled', { exact: true }).waitFor();
   await page.getByText('No markets for this event yet.').waitFor();
   await expect(page.getByText('Turnout', { exact: true })).toHaveCount(0);
 });

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import type { Servers } from '../sandbox/servers';
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -31,7 +32,7 @@ test('chips and addresses stay in step, both ways', async ({ page, servers }) =>
   await isSelected(page, 'Cricket');
   await expect.poll(() => address(page)).toBe('/cricket');
 
-  await page.waitForTimeout(300); // the row has moved under the finger, where a double tap does nothing
+  await page.clock.runFor(300); // the row has moved under the finger, where a double tap does nothing
   await chip(page, 'Hot').click();
   await isSelected(page, 'Hot');
   await expect.poll(() => address(page)).toBe('/hot');
@@ -73,10 +74,12 @@ test('the way home from another screen leads back to the home that is still open
   await openApp(page);
   const wayHome = page.getByText('Go to home screen');
   // The banners are drawn anew once they are measured, and the first press may be lost with the old ones.
-  await expect(async () => {
-    await page.getByRole('button', { name: /^T20 nights/ }).press('Enter', { timeout: 1000 });
-    await wayHome.waitFor({ timeout: 3000 });
-  }).toPass();
+  const follow = async () => {
+    const banner = page.getByRole('button', { name: /^T20 nights/ });
+    await banner.press('Enter', { timeout: 1000 }).catch(() => {}); // gone where the last press has worked
+    return wayHome.isVisible();
+  };
+  await expect.poll(follow).toBe(true);
   await wayHome.click();
   await isSelected(page, 'All');
   await expect(page.getByTestId('explore-chrome')).toHaveCount(1);
@@ -109,19 +112,13 @@ test('a bookmark shows at once wherever the market is, and is taken back when th
   const save = page.getByRole('button', { name: 'Save market' }).first();
   const saved = page.getByRole('button', { name: 'Remove from saved' });
 
-  servers.switches.spoiled = [
-    {
-      path: '/v1/me/bookmarks',
-      method: 'POST',
-      status: 409,
-      message: 'No more bookmarks for now.',
-      delayMs: 1500,
-      times: 1,
-    },
-  ];
+  const refusal = { status: 409, message: 'No more bookmarks for now.', times: 1 };
+  servers.switches.spoiled = [{ path: '/v1/me/bookmarks', method: 'POST', ...refusal }];
+  const answer = await hold(page, '**/v1/me/bookmarks/*', 'POST');
   await save.click();
   await saved.waitFor();
   await chip(page, 'My bookmarks').waitFor();
+  answer();
   await page.getByText('No more bookmarks for now.').waitFor();
   await expect(saved).toHaveCount(0);
   await expect(chip(page, 'My bookmarks')).toHaveCount(0);
@@ -230,12 +227,14 @@ test('a category shows its events and markets together, however late the events 
   await signedIn(page, servers, '+919000000106');
   await openApp(page);
   await page.getByText('% chance').first().waitFor();
-  servers.switches.spoiled = [{ path: '/v1/events', delayMs: 1000, times: 1 }];
-  const markets = page.waitForResponse((answer) => answer.url().includes('/v1/markets/active'));
+  const answer = await hold(page, /\/v1\/events\?/);
+  const markets = page.waitForResponse((response) => response.url().includes('/v1/markets/active'));
   await chip(page, 'Politics').click();
   await (await markets).finished();
   const shown = page.getByTestId('page-politics');
+  await page.clock.runFor(500);
   await expect(shown).toHaveText('');
+  answer();
   await shown.getByRole('heading', { name: 'Events' }).waitFor();
 });
 

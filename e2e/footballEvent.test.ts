@@ -1,8 +1,6 @@
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
-test.describe.configure({ timeout: 90_000 });
-
 test('a goal is seen once: on the event’s screen, and not again in the feed behind it', async ({
   page,
   servers,

@@ -4,8 +4,7 @@ import { affiliateOf, balanceOf } from '../sandbox/invites';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { APP_URL, expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
-
-test.describe.configure({ timeout: 60_000 });
+import { tapTwice } from './tapOn';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
@@ -61,17 +60,17 @@ test('earnings are moved once, whatever becomes of the answer', async ({ page, s
   await page.route('**/v1/portfolio/activity*', (route) =>
     isLineDown ? route.abort('internetdisconnected') : route.continue(),
   );
-  await move.dblclick();
-  await expect(page.getByText(/^Network request failed/)).toBeVisible({ timeout: 15_000 });
+  await tapTwice(page, move);
+  await expect(page.getByText(/^Network request failed/)).toBeVisible();
   await expect(move).toBeDisabled(); // as long as nobody can tell what became of it
   isLineDown = false;
-  await page.getByText('₹100 moved to your deposit balance. Bonus: ₹5').waitFor({ timeout: 15_000 });
+  await page.getByText('₹100 moved to your deposit balance. Bonus: ₹5').waitFor();
   await expect(amount).toHaveValue('');
   expect(balanceOf(servers.world, account).toDeposit).toBe(toDeposit - 10_000);
   await page.unrouteAll();
 
   await amount.fill('200');
-  await move.dblclick();
+  await tapTwice(page, move);
   await page.getByText('₹200 moved to your deposit balance. Bonus: ₹10').waitFor();
   expect(balanceOf(servers.world, account).toDeposit).toBe(toDeposit - 30_000);
   forgetBadAnswers(faults);
@@ -83,12 +82,12 @@ test('earnings are paid out by the payment page', async ({ page, servers }) => {
   await openApp(page, '/profile/affiliate');
   await page.getByPlaceholder('Enter the amount').last().fill('50');
   const opened = page.waitForEvent('popup');
-  await button(page, 'Withdraw').dblclick();
+  await tapTwice(page, button(page, 'Withdraw'));
   const payment = await opened;
   await button(payment, 'Confirm withdrawal')
     .click()
     .catch(() => {}); // its window closes before the press is over
-  await expect(page.getByPlaceholder('Enter the amount').last()).toHaveValue('', { timeout: 15_000 });
+  await expect(page.getByPlaceholder('Enter the amount').last()).toHaveValue('');
   expect(balanceOf(servers.world, account).toWithdraw).toBe(toWithdraw - 5000);
 });
 
@@ -109,7 +108,7 @@ test('all whom an affiliate brought can be listed, also when a page fails at fir
     await (failures <= 3 ? route.fulfill({ status: 500, body: '{}' }) : route.continue());
   });
   await button(page, 'Load more').click();
-  await expect.poll(() => failures, { timeout: 15_000 }).toBe(3);
+  await expect.poll(() => failures).toBe(3);
   await button(page, 'Load more').click();
   await expect(joined).toHaveCount(60);
   await expect(button(page, 'Load more')).toHaveCount(0);
@@ -140,7 +139,7 @@ test('an application is sent once, and its approval is celebrated until the serv
     await page.getByLabel(field, { exact: true }).fill(answer);
   }
   await button(page, 'YouTube').click();
-  await button(page, 'Apply').dblclick();
+  await tapTwice(page, button(page, 'Apply'));
   await page.getByText('Your application is in review.').waitFor();
   expect(affiliateOf(account).application).toMatchObject({ channel: 'youtube', communitySize: 1000 });
 

@@ -61,6 +61,6 @@ test('prices are live also where the page may have no workers', async ({ page, s
     const figures = { marketNo, yesRealtimePrice: '7.70', noRealtimePrice: '2.30' };
     const [seq, ts] = [servers.live.nextSeq(), servers.now()];
     servers.live.publish('catalog', 'all', { v: 1, seq, ts, ...figures });
-    await expect(card).toContainText('77% chance', { timeout: 300 });
+    expect(await card.textContent()).toContain('77% chance');
   }).toPass();
 });

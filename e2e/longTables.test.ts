@@ -80,8 +80,6 @@ function noteWhatIsTold() {
   Object.assign(globalThis, { notes });
 }
 
-test.describe.configure({ timeout: 90_000 });
-
 for (const { game, heldMs } of [
   { game: 'chicken', heldMs: ({ chickenLanes }: Result) => 3000 + chickenRunMs(chickenLanes, 10) + 400 },
   {

@@ -3,6 +3,7 @@ import { FACE } from '../sandbox/book';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { tapTwice } from './tapOn';
 
 const TITLE = 'Will Brazil win?';
 const card = (page: Page) => page.getByRole('button', { name: TITLE }).first();
@@ -56,10 +57,10 @@ test('an order placed from a card stands on its market, and can be cancelled the
   const account = await signedIn(page, servers, '+919000000702');
   const before = account.available.deposited;
   await openApp(page);
-  await card(page).dblclick();
+  await tapTwice(page, card(page));
   await button(page, /^Yes ₹/).click();
   await field(page, 'Limit price').fill('1');
-  await button(page, 'Trade').dblclick();
+  await tapTwice(page, button(page, 'Trade'));
 
   await text(page, 'Unmatched · 0 / 10').waitFor();
   await text(page, 'All · 1').waitFor();
@@ -97,7 +98,7 @@ test('a part of an order is sold, and order, footer and servers agree on what is
   await choose(page, 'Market');
   await expect(field(page, 'Shares')).toHaveValue('20');
   await field(page, 'Shares').fill('5');
-  await button(page, 'Sell Yes').dblclick();
+  await tapTwice(page, button(page, 'Sell Yes'));
 
   await text(page, 'Sold · 5 / 5').waitFor();
   await text(page, 'Matched · 15 / 15').waitFor();

@@ -7,6 +7,13 @@ const ANSWERS = {
   'answers with the page': { status: 200, contentType: 'text/html', body: '<!doctype html><p>Velun</p>' },
 };
 
+/** What comes after the start is there, so that only what is pressed next can be missing. */
+async function openWhole(page: Page, address?: string) {
+  const last = page.waitForRequest(/\/Inter_400Regular\.\w+\.woff2$/); // fetched after the code
+  await openApp(page, address);
+  await last;
+}
+
 /** The page that is online names other files, and this one's are gone. */
 async function putNewerOnline(page: Page, answer: object) {
   await page.route('**/_expo/**', (route) => route.fulfill(answer));
@@ -22,10 +29,8 @@ for (const [how, answer] of Object.entries(ANSWERS)) {
   }) => {
     allowed.push(/./); // the missing file, as the browser and the app tell it
     await signedIn(page, servers);
-    await openApp(page);
+    await openWhole(page);
     const games = page.getByRole('button', { name: 'Tavelle', exact: true });
-    await games.waitFor();
-
     await putNewerOnline(page, answer);
     await games.click();
     await page.getByText('There is a new version of the app.').waitFor();
@@ -44,11 +49,8 @@ test('a language whose texts are gone with the last version is no fault of the n
 }) => {
   allowed.push(/./);
   await signedIn(page, servers);
-  await openApp(page, '/profile/settings');
-  const hindi = page.getByRole('button', { name: 'Hindi' });
-  await hindi.waitFor();
-  await page.waitForLoadState('networkidle');
+  await openWhole(page, '/profile/settings');
   await putNewerOnline(page, ANSWERS['says that it is gone']);
-  await hindi.click();
+  await page.getByRole('button', { name: 'Hindi' }).click();
   await page.getByText('There is a new version of the app.').waitFor();
 });

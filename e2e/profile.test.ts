@@ -1,8 +1,7 @@
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
-
-test.describe.configure({ timeout: 60_000 });
+import { tapTwice } from './tapOn';
 
 test('the profile tab tells what the balance is made of, and leads on', async ({ page, servers }) => {
   const account = await signedIn(page, servers, REGULAR_PHONE);
@@ -45,7 +44,7 @@ test('after the log-out Back shows nothing of the user', async ({ page, servers 
   await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page);
   await page.getByRole('button', { name: 'Me', exact: true }).click();
-  await page.getByRole('button', { name: 'Log out' }).dblclick();
+  await tapTwice(page, page.getByRole('button', { name: 'Log out' }));
   const signIn = page.getByRole('heading', { name: 'Welcome back' });
   await signIn.waitFor();
   await page.goBack();

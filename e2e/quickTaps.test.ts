@@ -4,7 +4,7 @@ import type { Account } from '../sandbox/accounts';
 import type { Servers } from '../sandbox/servers';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
-import { spotOf, stopTime } from './tapOn';
+import { passUntil, spotOf, stopTime } from './tapOn';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
@@ -60,7 +60,10 @@ test('"Trade" goes again after the news of another price', async ({ page, server
   const spot = await spotOf(button(page, 'Trade'));
   await stopTime(page);
   while (market.asks.length > 1) servers.world.exchange.cancel(market.asks[0]!);
-  while ((await estimate.textContent()) === before) await page.clock.runFor(20);
+  await passUntil(
+    async () => (await estimate.textContent()) !== before,
+    () => page.clock.runFor(20),
+  );
   await page.touchscreen.tap(...spot);
   await page.getByText(/^The price has changed/).waitFor({ state: 'attached' });
   await page.clock.runFor(1300);
@@ -184,7 +187,7 @@ test('on a small phone the next order goes out while the last one is told', asyn
   await button(page, 'Trade').waitFor();
   await page.waitForTimeout(900); // until the price after the first order has been read
   await page.touchscreen.tap(...spot);
-  await expect.poll(() => ordersOf(account), { timeout: 2000 }).toEqual(['yes 10', 'yes 10']);
+  await expect.poll(() => ordersOf(account)).toEqual(['yes 10', 'yes 10']);
 });
 
 for (const withLeg of [false, true]) {

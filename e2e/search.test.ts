@@ -3,8 +3,6 @@ import { bookmarksOf, filtersOf } from '../sandbox/saved';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
-test.describe.configure({ timeout: 60_000 });
-
 test('markets are found by words and by filters, and kept in a new list', async ({ page, servers }) => {
   const account = await signedIn(page, servers, '+919000000301');
   await openApp(page);
@@ -133,7 +131,7 @@ test('a search that stays open has other markets once some have ended, and keeps
   servers.switches.spoiled = [fails];
   servers.advance(21 * 60_000);
   await page.clock.setSystemTime(servers.now());
-  await expect.poll(() => fails.times, { timeout: 10_000 }).toBe(0); // it is tried three times
+  await expect.poll(() => fails.times).toBe(0); // it is tried three times
   await page.waitForTimeout(300); // until the page has read it
   await expect(market(/^On 8 January/)).toBeVisible();
   await page.clock.fastForward(15_000);

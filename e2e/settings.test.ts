@@ -1,5 +1,6 @@
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
+import { tapTwice } from './tapOn';
 
 const PHONE = '+919000000005';
 
@@ -56,7 +57,7 @@ test('whoever logs out in the settings, even by two taps, is asked for the PIN',
 }) => {
   const account = await signedIn(page, servers, PHONE);
   await openApp(page, '/profile/settings');
-  await page.getByRole('button', { name: 'Log out' }).dblclick();
+  await tapTwice(page, page.getByRole('button', { name: 'Log out' }));
   await page.getByRole('heading', { name: 'Welcome back' }).waitFor();
   await expect.poll(() => servers.sessions.countOf(account)).toBe(0);
 });

@@ -50,9 +50,9 @@ test('the first screen waits for no code but its own', async ({ page, servers })
 
 test('the next screens open whole, and where their code can no longer be had', async ({ page, servers }) => {
   await signedIn(page, servers);
-  const rest = page.waitForRequest(/\/Inter_400Regular\.\w+\.woff2$/, { timeout: 10_000 }); // fetched after their code
+  const rest = page.waitForRequest(/\/Inter_400Regular\.\w+\.woff2$/); // fetched after their code
   await openApp(page);
-  await rest.catch(() => {}); // what is missing shows below
+  await rest;
   await page.route('**/_expo/**', (route) => route.abort());
   /** What stands on the page in the first picture after a press. */
   const firstSeen = () =>

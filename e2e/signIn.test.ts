@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 
 import type { Servers } from '../sandbox/servers';
 import { APP_URL, expect, openApp, test } from './openApp';
+import { stopTime } from './tapOn';
 
 async function askForCode(page: Page, number: string) {
   await page.getByRole('textbox', { name: 'Mobile number' }).fill(number);
@@ -220,10 +221,10 @@ test('a log-out on a dead line is one, also for whoever starts the app next', as
   await signIn(page, servers, '9888888881');
   await pinPrompt(page).waitFor();
   await page.route('**/v1/**', () => {}); // nothing is answered any more
+  await stopTime(page); // before any deadline has passed: the app may be closed at once
   await page.getByRole('button', { name: 'Log out' }).click();
-  // Before any deadline has passed: the app may be closed at once.
   const stored = () => page.evaluate(() => JSON.stringify(localStorage));
-  await expect.poll(stored, { timeout: 3000 }).not.toMatch(/accessToken/);
+  await expect.poll(stored).not.toMatch(/accessToken/);
   const nextStart = await page.context().newPage();
   await openApp(nextStart);
   await nextStart.getByText('Welcome', { exact: true }).waitFor();
@@ -245,23 +246,27 @@ test('a sign-out holds against a refresh on its way, and the next user finds not
   await pinPrompt(otherTab).waitFor();
 
   const welcome = page.getByText('Welcome', { exact: true });
+  let isAsked = false;
   await page.route('**/v1/auth/refresh', async (route) => {
+    isAsked = true;
     const response = await fetchFrom(servers, route);
     await welcome.waitFor();
     await route.fulfill({ response });
   });
   const renewed = page.waitForResponse('**/v1/auth/refresh');
-  const asked = page.waitForRequest('**/v1/auth/refresh');
   // The token has nearly run out when the user comes back to the app. The server renews it, but the answer is late.
-  await page.evaluate(() => {
-    const tokens = JSON.parse(localStorage.getItem('velun_auth_tokens_v1') ?? '{}');
-    localStorage.setItem(
-      'velun_auth_tokens_v1',
-      JSON.stringify({ ...tokens, expiresAtMs: Date.now() + 5000 }),
-    );
-    document.dispatchEvent(new Event('visibilitychange'));
-  });
-  await asked;
+  const comeBack = async () => {
+    await page.evaluate(() => {
+      const tokens = JSON.parse(localStorage.getItem('velun_auth_tokens_v1') ?? '{}');
+      localStorage.setItem(
+        'velun_auth_tokens_v1',
+        JSON.stringify({ ...tokens, expiresAtMs: Date.now() + 5000 }),
+      );
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    return isAsked;
+  };
+  await expect.poll(comeBack).toBe(true); // the other tab may renew it first
   await page.getByRole('button', { name: 'Log out' }).click();
   expect((await renewed).status()).toBe(200);
   await otherTab.getByText('Welcome', { exact: true }).waitFor();

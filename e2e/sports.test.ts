@@ -4,8 +4,6 @@ import { signedIn } from './signedIn';
 const PHONE = '+919000000101';
 
 test.describe('football', () => {
-  test.describe.configure({ timeout: 60_000 });
-
   test('a goal shows on the card, and the match can be bet on from there', async ({ page, servers }) => {
     await signedIn(page, servers, PHONE);
     await openApp(page, '/football');

@@ -5,11 +5,10 @@ import { withdraw } from '../sandbox/payments';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import { filtersOf, movementsOf } from '../sandbox/saved';
 import type { Servers } from '../sandbox/servers';
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
-import { IMPATIENT, type Spot, spotOf, stopTime, tapOn } from './tapOn';
-
-test.describe.configure({ timeout: 90_000 });
+import { IMPATIENT, passUntil, type Spot, spotOf, stopTime, tapOn } from './tapOn';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
@@ -210,19 +209,18 @@ test('a dialog whose answers would come up under the thumb makes room, and can b
 test('an announcement takes no press before it can have been seen', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000819');
   servers.switches.flags.set('popup', 'every_session');
-  let answer = () => {};
-  const isDue = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/v1/app/login-popup*', async (route) => {
-    await isDue;
-    await route.continue();
-  });
+  const answer = await hold(page, '**/v1/app/login-popup*');
   const asked = page.waitForRequest('**/v1/app/login-popup*');
   await openApp(page);
   await asked;
   await stopTime(page);
   answer();
   const invite = button(page, 'Invite');
-  while ((await invite.count()) === 0) await page.clock.runFor(20);
+  await passUntil(
+    async () => (await invite.count()) > 0,
+    () => page.clock.runFor(20),
+  );
+  await page.clock.runFor(50); // until its first frame
   const { x, y } = (await invite.boundingBox())!;
   await page.touchscreen.tap(x + 20, y + 20);
   await page.clock.runFor(500);

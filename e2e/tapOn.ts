@@ -1,4 +1,4 @@
-import type { Locator, Page, Route } from '@playwright/test';
+import { expect, type Locator, type Page, type Route } from '@playwright/test';
 
 /** As on a slow line. */
 const ANSWER_MS = 600;
@@ -16,14 +16,46 @@ export async function spotOf(target: Locator): Promise<Spot> {
   return [x + width / 2, y + height / 2];
 }
 
+/** Pages whose time somebody moves on in small steps, and which hardly feel any between two taps. */
+export const goesInSteps = new WeakSet<Page>();
+
 /** Stops the page's time, and tells where it stands. */
 export async function stopTime(page: Page): Promise<number> {
   const stop = async () => {
-    const atMs = (await page.evaluate(() => Date.now())) + 1000;
+    // Each frame of each page has a clock of its own, and none can go back.
+    const pages = page.context().pages();
+    const frames = pages.flatMap((one) => one.frames());
+    const times = await Promise.all(frames.map((frame) => frame.evaluate(() => Date.now()).catch(() => 0)));
+    const atMs = Math.max(...times) + 1000;
     await page.clock.pauseAt(atMs);
     return atMs;
   };
   return stop().catch(stop); // a busy machine comes too late at first, and finds it standing then
+}
+
+/** Repeats what lets some of the stopped time pass, until something is there. */
+export async function passUntil(isThere: () => Promise<boolean>, pass: () => Promise<unknown>) {
+  const look = async () => {
+    if (await isThere()) return true;
+    await pass();
+    return false;
+  };
+  await expect.poll(look, { intervals: [0] }).toBe(true);
+}
+
+/** Taps on both spots in quick succession, whatever is there by then, however slow the page is. */
+export async function tapBoth(page: Page, first: Spot, second: Spot, apartMs = 120) {
+  const runs = !goesInSteps.has(page);
+  if (runs) await stopTime(page);
+  await page.touchscreen.tap(...first);
+  if (runs) await page.clock.runFor(apartMs);
+  await page.touchscreen.tap(...second);
+  if (runs) await page.clock.resume();
+}
+
+export async function tapTwice(page: Page, target: Locator, apartMs?: number) {
+  const [x, y] = await spotOf(target);
+  await tapBoth(page, [x, y], [x + 3, y - 3], apartMs);
 }
 
 interface Options {

@@ -6,8 +6,6 @@ import { signedIn } from './signedIn';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const matches = (page: Page) => page.getByTestId('page-tennis').getByRole('button', { name: / vs / });
 
-test.describe.configure({ timeout: 60_000 });
-
 test('live matches come first, all others are one chip away, and a player is bet on from the card', async ({
   page,
   servers,

@@ -4,7 +4,6 @@ import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-test.describe.configure({ timeout: 60_000 });
 
 const address = (page: Page) => new URL(page.url()).pathname;
 

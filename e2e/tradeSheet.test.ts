@@ -157,7 +157,8 @@ test('the form comes although prices never stand still', async ({ page, servers 
     servers.live.publish('catalog', 'all', { v: 1, seq, ts, ...figures });
   }, 2);
   await yes.tap();
-  await button(page, 'Trade').waitFor({ timeout: 3000 });
+  await page.getByRole('dialog').waitFor();
+  await button(page, 'Trade').waitFor({ timeout: 4000 }); // after 5 s the drawing isn't put off any more
   clearInterval(tick);
 });
 

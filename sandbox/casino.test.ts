@@ -169,7 +169,7 @@ test('while an over is bowled the next one takes bets, and the channel tells of 
   }
   expect([...account.holdings.values()].flatMap(({ lots }) => lots)).toEqual([]);
   expect(moneyIn(servers.world)).toBe(servers.world.accounts.issued);
-}, 60_000);
+});
 
 test('bets on an over that is broken off come back, whether the innings or the match has ended', async () => {
   const { ask, bet } = newUser();

@@ -74,7 +74,7 @@ async function webAndBrowser() {
   });
 }
 const units = () =>
-  step('rule and component tests', bin('jest'), ['--json', `--outputFile=${unitReport}`, '--maxWorkers=4']);
+  step('rule and component tests', bin('jest'), ['--json', `--outputFile=${unitReport}`, '--maxWorkers=50%']);
 const android = () =>
   step('Android bundle', bin('expo'), ['export', '--platform', 'android', '--output-dir', 'dist-android']);
 

@@ -1,1 +1,1 @@
-jest.setTimeout(30_000); // eight cores serve builds, browsers and tests at once
+jest.setTimeout(60_000); // a small machine serves builds, browsers and tests at once

@@ -52,7 +52,7 @@ function matchPlaces({ world }: Servers, account: Account): readonly Place[] {
 }
 
 test.describe('nothing stands in the way of readers and keyboards', () => {
-  test.describe.configure({ timeout: 240_000 });
+  test.describe.configure({ timeout: 480_000 });
   test.beforeEach(({ page }) => prepareLook(page));
 
   test('on the tabs of the fantasy area and its lists', async ({ page, servers }) => {

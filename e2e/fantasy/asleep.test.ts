@@ -5,6 +5,7 @@ import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import type { Servers } from '../../sandbox/servers';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
+import { stopTime } from '../tapOn';
 
 const MINUTE_MS = 60_000;
 /** How long an answer takes. */
@@ -45,7 +46,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   context,
   servers,
 }) => {
-  test.setTimeout(240_000);
+  test.setTimeout(480_000);
   const { world } = servers;
   const account = await signedIn(marketPage, servers, '+919000000321');
   servers.advance((await currentRound(servers)).closesAtMs + 10_000 - servers.now());
@@ -76,7 +77,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
 
   // From here on the pages' clock, which they share, goes on only while they live.
   const { clock } = marketPage;
-  await clock.pauseAt(servers.now() + 20_000);
+  await stopTime(marketPage);
   await context.route('**/v1/**', (route) => void setTimeout(() => void route.continue(), LINE_MS));
   async function live(ms: number) {
     for (let left = ms; left > 0; left -= 100) {
@@ -87,6 +88,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
 
   /** All screens sleep until then, and none of them asks for anything twice when it wakes. */
   async function sleepUntil(atMs: number, happens: () => void) {
+    await clock.fastForward(MINUTE_MS / 2); // what is asked that often would else come again while they wake
     for (const [page] of screens) await show(page, false);
     happens();
     servers.advance(atMs - servers.now());
@@ -133,7 +135,7 @@ test('what closed, reopened and ended while its screen slept is right as soon as
   const anew = await context.newPage();
   for (const [page, address] of screens) {
     await openApp(anew, address);
-    await clock.pauseAt(servers.now() + 3000);
+    await stopTime(anew);
     await live(1000);
     const figures = await figuresOn(anew);
     expect(figures).toBeDefined();

@@ -8,11 +8,10 @@ import { loseAnswers } from '../loseAnswers';
 import { expect, openApp, test } from '../openApp';
 import { shareTime } from '../sharedTime';
 import { signedIn } from '../signedIn';
+import { tapTwice } from '../tapOn';
 
 /** What happens to a contest's entries and to new teams while the line, or the phone, is away. Part of `npm run bad-line`. */
 test.skip(!process.env.BAD_LINE);
-test.describe.configure({ timeout: 120_000 });
-
 const sheetOf = (page: Page) => page.getByRole('dialog').filter({ hasText: 'Join contest' });
 const joinButton = (page: Page) => sheetOf(page).getByRole('button', { name: /^Join ₹/ });
 
@@ -49,16 +48,15 @@ test('a join that is paid and answered with 500 is told as joined, also to a she
   const account = await signedIn(page, servers, REGULAR_PHONE);
   const { contest, joins, fees } = contestOf(servers, account, 'Slow Bank');
   await openApp(page, `/fantasy/contest/${contest.contestNo}`);
-  const time = await shareTime(page, servers);
+  await shareTime(page, servers);
   const writes = await loseAnswers(page, servers, '/v1/fantasy/contests/*/entries', { status: 500 });
   await choose(page, 'T1');
-  await joinButton(page).dblclick();
+  await tapTwice(page, joinButton(page));
   await page.getByRole('button', { name: 'Close sheet' }).click();
   await page.getByRole('button', { name: /^Join/ }).first().click();
   await expect(sheetOf(page).getByRole('button', { name: 'Confirming payment…' })).toBeVisible();
-  await page.getByText(/^Successfully participated/).waitFor({ timeout: 15_000 });
+  await page.getByText(/^Successfully participated/).waitFor();
   expect([joins(), fees(), writes.length]).toEqual([['paid'], [3000], 1]);
-  time.stop();
 });
 
 test('two teams are joined although the phone sleeps while the first is paid', async ({ page, servers }) => {
@@ -70,11 +68,10 @@ test('two teams are joined although the phone sleeps while the first is paid', a
   await joinButton(page).click();
   await page.getByText('Your wallet is being charged').waitFor();
   await page.waitForResponse(`**/v1/fantasy/contests/${contest.contestNo}`);
-  await page.waitForTimeout(300); // between two looks
+  await time.skipTo(time.now() + 300); // between two looks
   await time.skipTo(time.now() + 120_000);
-  await page.getByText(/^Successfully participated/).waitFor({ timeout: 20_000 });
+  await page.getByText(/^Successfully participated/).waitFor();
   expect(joins()).toEqual(['paid', 'paid']);
-  time.stop();
 });
 
 test('a contest that is called off while its fee is open declines no payment', async ({ page, servers }) => {
@@ -86,7 +83,7 @@ test('a contest that is called off while its fee is open declines no payment', a
   await expect.poll(joins).toEqual(['pending_payment']);
   contest.isCancelled = true;
   contest.step(servers.now());
-  await sheetOf(page).getByText('Contest cancelled, entry fee returned').waitFor({ timeout: 15_000 });
+  await sheetOf(page).getByText('Contest cancelled, entry fee returned').waitFor();
   await expect(sheetOf(page).getByRole('button', { name: 'Add money' })).toHaveCount(0);
   expect([joins(), fees()]).toEqual([['voided'], []]);
 });
@@ -98,7 +95,7 @@ test('a team is copied once, whatever becomes of the answer', async ({ page, ser
   await openApp(page, `/fantasy/match/${match.id}`);
   await page.getByRole('tab', { name: /^My teams/i }).click();
   const writes = await loseAnswers(page, servers, `/v1/fantasy/matches/${match.id}/teams`);
-  await page.getByRole('button', { name: 'Copy team' }).first().dblclick();
+  await tapTwice(page, page.getByRole('button', { name: 'Copy team' }).first());
   await page.getByText('Team copied').waitFor();
   expect([match.savedBy(account).length, writes.length]).toEqual([before + 1, 1]);
 });
@@ -113,10 +110,10 @@ test('whoever joins while nobody can tell of it does not read of a payment', asy
   await page.route(`**${address}`, (route) => (isDown ? route.abort() : route.fallback()));
   await loseAnswers(page, servers, `${address}/entries`);
   await joinButton(page).click();
-  await sheetOf(page).getByText('This is taking longer than usual').waitFor({ timeout: 15_000 });
+  await sheetOf(page).getByText('This is taking longer than usual').waitFor();
   await expect(sheetOf(page).getByText('Your wallet is being charged')).toHaveCount(0);
   isDown = false;
   servers.advance(10_000);
-  await page.getByText(/^Successfully participated/).waitFor({ timeout: 40_000 });
+  await page.getByText(/^Successfully participated/).waitFor();
   expect(joins()).toEqual(['paid']);
 });

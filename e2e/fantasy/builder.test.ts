@@ -3,8 +3,7 @@ import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import type { Servers } from '../../sandbox/servers';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
-
-test.describe.configure({ timeout: 90_000 });
+import { tapTwice } from '../tapOn';
 
 const MINUTE_MS = 60_000;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -25,7 +24,7 @@ test('eleven taps, two leaders, and a double tap saves one team', async ({ page,
   await expect(next).toBeDisabled();
 
   // A double tap takes nobody out again.
-  await button(page, `Add ${names[0]}`).dblclick();
+  await tapTwice(page, button(page, `Add ${names[0]}`));
   await expect(button(page, `Remove ${names[0]}`)).toBeVisible();
   for (const name of names.slice(1)) await button(page, `Add ${name}`).click();
   await page.getByText('11 / 11').waitFor();
@@ -35,11 +34,11 @@ test('eleven taps, two leaders, and a double tap saves one team', async ({ page,
   await row(team.captainPid).getByRole('button', { name: 'C', exact: true }).click();
   await expect(button(page, 'Save team')).toBeDisabled();
   // Back leads to the list, with everybody still in the team.
-  await page.goBack({ timeout: 500 }).catch(() => null); // nothing is navigated to
+  void page.goBack().catch(() => {}); // the app holds it back, so it would never end
   await expect(page.getByText('11 / 11')).toBeVisible();
   await next.click();
   await row(team.viceCaptainPid).getByRole('button', { name: 'VC', exact: true }).click();
-  await button(page, 'Save team').dblclick();
+  await tapTwice(page, button(page, 'Save team'));
 
   await page.waitForURL(`**/fantasy/match/${match.id}`);
   const saved = match.savedBy(account);

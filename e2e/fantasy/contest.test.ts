@@ -6,8 +6,6 @@ import { expect, openApp, test } from '../openApp';
 import { shareTime } from '../sharedTime';
 import { signedIn } from '../signedIn';
 
-test.describe.configure({ timeout: 90_000 });
-
 test('an entry gets another team, and with the lock the others can be seen, opened and saved', async ({
   page,
   servers,
@@ -55,7 +53,6 @@ test('an entry gets another team, and with the lock the others can be seen, open
   expect(file.suggestedFilename()).toMatch(new RegExp(`^\\w+-vs-\\w+-${contestNo}\\.csv$`));
   const records = (await readFile(await file.path(), 'utf8')).split('\r\n');
   expect(records).toHaveLength(contest.standings().length + 2);
-  time.stop();
 });
 
 test('points and ranks follow the match, over by over', async ({ page, servers }) => {
@@ -66,10 +63,7 @@ test('points and ranks follow the match, over by over', async ({ page, servers }
   const best = () => contest.standings()[0]!.points;
   await openApp(page, `/fantasy/contest/${contest.contestNo}`);
   await page.getByRole('tab', { name: 'Leaderboard' }).click();
-  const isShown = () =>
-    expect(async () =>
-      expect(page.getByText(`${best()} pts`).first()).toBeVisible({ timeout: 500 }),
-    ).toPass();
+  const isShown = () => expect.poll(() => page.getByText(`${best()} pts`).first().isVisible()).toBe(true);
   await isShown();
 
   const before = best();
@@ -79,5 +73,4 @@ test('points and ranks follow the match, over by over', async ({ page, servers }
   expect(best()).toBeGreaterThan(before);
   await time.skipTo(servers.now() + 15_000);
   await isShown();
-  time.stop();
 });

@@ -3,11 +3,10 @@ import type { Page } from '@playwright/test';
 import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import { REGULAR_PHONE } from '../../sandbox/regular';
 import type { CricketMatch } from '../../sandbox/stories/cricket/match';
-import { loseAnswers } from '../loseAnswers';
+import { hold } from '../hold';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
-
-test.describe.configure({ timeout: 90_000 });
+import { tapTwice } from '../tapOn';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
 
@@ -24,7 +23,7 @@ test('the home leads to matches, and a match that starts moves to those in play'
 
   await openApp(page, '/fantasy');
   await page.getByText('My Matches').waitFor();
-  await button(page, card).dblclick();
+  await tapTwice(page, button(page, card));
   await expect(page).toHaveURL(new RegExp(`/fantasy/match/${next.id}$`));
   await page.goBack();
   await expect(page).toHaveURL(/\/fantasy$/);
@@ -81,7 +80,7 @@ test('who closes the question for a username while it is saved, and opens it aga
 }) => {
   const account = await signedIn(page, servers, '+919000000777');
   await openApp(page, '/profile');
-  await loseAnswers(page, servers, '/v1/me/profile', { afterMs: 4000 });
+  const answer = await hold(page, '**/v1/me/profile', 'PATCH');
   const enter = page.getByRole('button', { name: /^Fantasy/ });
   const field = page.getByRole('textbox', { name: 'Username' });
   await enter.click();
@@ -91,6 +90,7 @@ test('who closes the question for a username while it is saved, and opens it aga
   await expect(field).toHaveCount(0);
   await enter.click();
   await expect(field).toHaveValue('');
+  answer();
   await page.waitForURL('**/fantasy');
   expect(account.username).toBe('ravi_777');
 });

@@ -7,8 +7,7 @@ import type { Servers } from '../../sandbox/servers';
 import { APP_URL, expect, openApp, test } from '../openApp';
 import { shareTime } from '../sharedTime';
 import { signedIn } from '../signedIn';
-
-test.describe.configure({ timeout: 90_000 });
+import { tapTwice } from '../tapOn';
 
 /** The regular user looks at a contest of the next match; `joins` and `fees` tell what the servers know. */
 async function openContest(page: Page, servers: Servers, name: string) {
@@ -17,10 +16,9 @@ async function openContest(page: Page, servers: Servers, name: string) {
   const match = fantasy.listed.find(({ isLocked }) => !isLocked)!;
   const contest = fantasy.contestsOf(match).find(({ plan }) => plan.name === name)!;
   await openApp(page, `/fantasy/contest/${contest.contestNo}`);
-  const time = await shareTime(page, servers);
+  await shareTime(page, servers);
   return {
     account,
-    time,
     fees: () =>
       account.ledger.filter(({ meta }) => meta?.contestNo === contest.contestNo).map(({ amount }) => -amount),
     joins: () => contest.entries.filter((entry) => entry.account === account).map(({ status }) => status),
@@ -38,18 +36,17 @@ async function chooseTeam(page: Page, label = 'T1') {
 }
 
 test('a hurried join is paid once, and goes on when its sheet is closed', async ({ page, servers }) => {
-  const { time, fees, joins } = await openContest(page, servers, 'Slow Bank');
+  const { fees, joins } = await openContest(page, servers, 'Slow Bank');
   await chooseTeam(page);
-  await joinButton(page).dblclick();
+  await tapTwice(page, joinButton(page));
   await expect(sheetOf(page).getByText('Your wallet is being charged')).toBeVisible();
   await expect(sheetOf(page).getByText('₹30.00')).toHaveCount(2);
   await page.getByRole('button', { name: 'Close sheet' }).click();
   await expect(sheetOf(page)).toHaveCount(0);
-  await expect(page.getByText(/^Successfully participated/)).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText(/^Successfully participated/)).toBeVisible();
   await expect(page.getByRole('button', { name: 'Join with another team' })).toBeVisible();
   expect(joins()).toEqual(['paid']);
   expect(fees()).toEqual([3000]);
-  time.stop();
 });
 
 const LOST = {
@@ -59,49 +56,46 @@ const LOST = {
 
 for (const [how, lose] of Object.entries(LOST)) {
   test(`a join that is lost ${how} is paid once and told as joined`, async ({ page, servers, faults }) => {
-    const { time, fees, joins } = await openContest(page, servers, 'Mega Gold');
+    const { fees, joins } = await openContest(page, servers, 'Mega Gold');
     await page.route(`${APP_URL}/v1/fantasy/contests/*/entries`, async (route) => {
       await route.fetch({ url: route.request().url().replace(APP_URL, servers.url) });
       await lose(route);
     });
     await chooseTeam(page);
     await joinButton(page).click();
-    await expect(page.getByText(/^Successfully participated/)).toBeVisible({ timeout: 15_000 });
+    await expect(page.getByText(/^Successfully participated/)).toBeVisible();
     expect(joins()).toEqual(['paid']);
     expect(fees()).toEqual([9900]);
     faults.splice(0, faults.length, ...faults.filter((fault) => !fault.includes('Failed to load resource')));
-    time.stop();
   });
 }
 
 test('a declined payment is told, costs nothing, and the team can try again', async ({ page, servers }) => {
-  const { time, fees, joins } = await openContest(page, servers, 'Weekend Special');
+  const { fees, joins } = await openContest(page, servers, 'Weekend Special');
   await chooseTeam(page);
   await joinButton(page).click();
-  await expect(sheetOf(page).getByText('Payment declined')).toBeVisible({ timeout: 15_000 });
+  await expect(sheetOf(page).getByText('Payment declined')).toBeVisible();
   expect(joins()).toEqual(['rejected']);
   expect(fees()).toEqual([]);
   await sheetOf(page).getByRole('button', { name: 'Done' }).click();
   await chooseTeam(page);
   await expect(joinButton(page)).toBeEnabled();
-  time.stop();
 });
 
 test('a payment that is declined after the sheet was closed is told all the same', async ({
   page,
   servers,
 }) => {
-  const { time } = await openContest(page, servers, 'Weekend Special');
+  await openContest(page, servers, 'Weekend Special');
   await chooseTeam(page);
   await joinButton(page).click();
   await page.getByRole('button', { name: 'Close sheet' }).click();
-  await expect(page.getByText(/: Your wallet couldn't cover the entry fee/)).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText(/: Your wallet couldn't cover the entry fee/)).toBeVisible();
   await expect(sheetOf(page)).toHaveCount(0);
-  time.stop();
 });
 
 test('who lacks money adds it over the sheet, and goes on where they were', async ({ page, servers }) => {
-  const { account, time } = await openContest(page, servers, 'Three Kings');
+  const { account } = await openContest(page, servers, 'Three Kings');
   account.available.deposited = 5000;
   await page.reload();
   await chooseTeam(page, 'T2');
@@ -113,5 +107,4 @@ test('who lacks money adds it over the sheet, and goes on where they were', asyn
   await page.getByRole('button', { name: 'Close sheet' }).last().click();
   await expect(sheetOf(page).getByRole('checkbox', { name: /^T2/ })).toBeChecked();
   await expect(joinButton(page)).toHaveText('Join ₹1,000.00');
-  time.stop();
 });

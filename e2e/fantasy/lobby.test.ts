@@ -4,6 +4,7 @@ import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import type { Servers } from '../../sandbox/servers';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
+import { tapTwice } from '../tapOn';
 
 const REGULAR = '+919876543211';
 const MINUTE_MS = 60_000;
@@ -38,7 +39,7 @@ test('two quick taps on Copy make one team', async ({ page, servers }) => {
   await openApp(page, `/fantasy/match/${match.id}`);
   const teams = match.savedBy(account).length;
   await page.getByRole('tab', { name: /My teams/ }).click();
-  await page.getByRole('button', { name: 'Copy team' }).first().dblclick();
+  await tapTwice(page, page.getByRole('button', { name: 'Copy team' }).first());
   await expect(page.getByText('Team copied')).toBeVisible();
   await expect(page.getByRole('button', { name: `Create team ${teams + 2}` })).toBeVisible();
   expect(match.savedBy(account)).toHaveLength(teams + 1);

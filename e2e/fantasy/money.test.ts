@@ -6,8 +6,6 @@ import { expect, openApp, test } from '../openApp';
 import { shareTime } from '../sharedTime';
 import { signedIn } from '../signedIn';
 
-test.describe.configure({ timeout: 90_000 });
-
 test('the money of the fantasy area, where it went, and whom it ranks', async ({ page, servers }) => {
   const account = await signedIn(page, servers, REGULAR_PHONE);
   await openApp(page, '/fantasy/account');
@@ -82,7 +80,6 @@ test('what a fee takes and a match that is called off gives back shows wherever 
   (match.fixture as CricketMatch).abandon();
   await time.skipTo(time.now() + 60_000);
   await expect(pill).not.toHaveText(before!);
-  time.stop();
 });
 
 test('a player’s matches open and close one by one', async ({ page, servers }) => {

@@ -2,8 +2,7 @@ import { sum } from '../../sandbox/accounts';
 import { fantasyOf } from '../../sandbox/fantasy/fantasy';
 import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
-
-test.describe.configure({ timeout: 90_000 });
+import { tapTwice } from '../tapOn';
 
 test('a new user goes from the home to a match, builds a team for a contest, and pays for it once', async ({
   page,
@@ -37,7 +36,7 @@ test('a new user goes from the home to a match, builds a team for a contest, and
   await expect(sheet.getByRole('checkbox', { name: /^T1/ })).toBeChecked();
   await expect(page).toHaveURL(new RegExp(`/fantasy/match/${match.id}$`));
   expect(account.available).toMatchObject({ deposited: before });
-  await sheet.getByRole('button', { name: 'Join ₹25.00' }).dblclick();
+  await tapTwice(page, sheet.getByRole('button', { name: 'Join ₹25.00' }));
   await expect(page.getByText(/^Successfully participated/)).toBeVisible();
   await expect(sheet).toBeHidden();
 

@@ -8,8 +8,6 @@ import { expect, openApp, test } from '../openApp';
 import { signedIn } from '../signedIn';
 import { IMPATIENT, spotOf, tapOn } from '../tapOn';
 
-test.describe.configure({ timeout: 90_000 });
-
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
