@@ -1,6 +1,7 @@
 import type { ViewProps } from 'react-native';
 
 import { beginPress, endPress, forgetTaps } from '@/ui/doubleTap';
+import { SHEET_LAYER } from '@/ui/sheets/SheetLayer';
 
 const PRESSABLE = 'button, a, input, [role], [tabindex]';
 
@@ -9,6 +10,8 @@ const EVENTS =
   'pointerdown pointerup touchstart touchmove touchend touchcancel mousedown mouseup click'.split(' ');
 
 let isIgnored = false;
+/** On which the finger came down, if on any. */
+let pressedSheet: Element | null = null;
 
 /** A screen reader or a switch presses as a mouse does, but without any pressure. */
 const isByReader = ({ pointerType, pressure }: PointerEvent) => pointerType === 'mouse' && pressure === 0;
@@ -20,10 +23,13 @@ function onEvent(event: Event) {
     const { clientX: x, clientY: y } = pointer;
     const press = { x, y, atMs, target: (target as Element).closest(PRESSABLE) };
     isIgnored = !isByReader(pointer) && beginPress(press);
+    pressedSheet = (target as Element).closest(`[data-testid="${SHEET_LAYER}"]`);
   }
   if (type === 'pointerup') endPress(atMs);
   const isFromKey = type === 'click' && (event as MouseEvent).detail === 0;
-  if (!isIgnored || isFromKey) return;
+  // Once the sheet has gone, the browser would give the rest of the press to what lies beneath.
+  const isLeftOver = pressedSheet?.isConnected === false;
+  if (!(isIgnored || isLeftOver) || isFromKey) return;
   event.stopImmediatePropagation();
   // A field would take the focus, and a link be followed.
   if (type === 'mousedown' || type === 'click') event.preventDefault();
