@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import type { ReactNode, RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import type { CategoryChip } from '@/features/topics/categoryChips';
@@ -17,25 +17,20 @@ interface Props {
   onHide: (category: CategoryChip) => void;
   onShow: (category: CategoryChip) => void;
   onReset: () => void;
-  ref?: Ref<Pick<SheetHandle, 'present' | 'dismiss'>>;
+  ref: RefObject<SheetHandle | null>;
 }
 
 /** Where the user takes categories off the row, and puts them back. */
 export function CategoryManageSheet({ visible, hidden, onHide, onShow, onReset, ref }: Props) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
-  useImperativeHandle(ref, () => ({
-    present: () => sheet.current?.present(),
-    dismiss: () => sheet.current?.dismiss(),
-  }));
   return (
     <VelunBottomSheetModal
-      ref={sheet}
+      ref={ref}
       enableDynamicSizing
       header={
         <SheetHeader
           title={t('explore.manageCategoriesTitle')}
-          onClose={() => sheet.current?.dismiss()}
+          onClose={() => ref.current?.dismiss()}
           closeAccessibilityLabel={t('trading.close')}
         />
       }

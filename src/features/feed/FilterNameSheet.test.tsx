@@ -19,7 +19,7 @@ const metrics = {
 test('a refused name can be sent again, and a taken one makes no second filter while the sheet leaves', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {}); // the kit misses the phone's own views
   await initI18n('en');
-  const sheet = createRef<Pick<SheetHandle, 'present' | 'dismiss'>>();
+  const sheet = createRef<SheetHandle>();
   const onSubmit = jest.fn(async (_name: string) => true).mockResolvedValueOnce(false);
   render(
     <StoreProviders>

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { holdOnce, useIsUnderWay } from '@/api/changesUnderWay';
@@ -16,7 +16,7 @@ interface Props {
   /** Whether the name was taken; the sheet then closes. */
   onSubmit: (name: string) => Promise<boolean>;
   onClosed?: () => void;
-  ref?: Ref<Pick<SheetHandle, 'present' | 'dismiss'>>;
+  ref: RefObject<SheetHandle | null>;
 }
 
 const NAMING = 'nameFilter';
@@ -31,16 +31,12 @@ export const normalizeFilterName = (typed: string) => typed.trim().replace(/\s+/
 /** Asks for the name of a saved filter. */
 export function FilterNameSheet({ mode, initialName = '', title, onSubmit, onClosed, ref }: Props) {
   const { t } = useTranslation();
-  const sheet = useRef<SheetHandle>(null);
-  useImperativeHandle(ref, () => ({
-    present: () => sheet.current?.present(),
-    dismiss: () => sheet.current?.dismiss(),
-  }));
+  const close = () => ref.current?.dismiss();
   return (
-    <VelunBottomSheetModal ref={sheet} enableDynamicSizing onDismiss={onClosed}>
+    <VelunBottomSheetModal ref={ref} enableDynamicSizing onDismiss={onClosed}>
       <SheetHeader
         title={title ?? t(TEXTS[mode].title)}
-        onClose={() => sheet.current?.dismiss()}
+        onClose={close}
         closeAccessibilityLabel={t('trading.close')}
       />
       {/* The content is made anew each time the sheet opens, and so begins with the present name. */}
@@ -49,7 +45,7 @@ export function FilterNameSheet({ mode, initialName = '', title, onSubmit, onClo
         submitLabel={t(TEXTS[mode].submit)}
         onSubmit={async (name) => {
           const isTaken = await onSubmit(name);
-          if (isTaken) sheet.current?.dismiss();
+          if (isTaken) close();
           return isTaken;
         }}
       />

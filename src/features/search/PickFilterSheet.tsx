@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import type { ReactNode, RefObject } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from 'react-native';
 
@@ -15,19 +15,17 @@ interface Props {
   filters: readonly MarketFilter[];
   onPick: (filter: MarketFilter) => void;
   onNewFilter: () => void;
-  ref?: Ref<Pick<SheetHandle, 'present' | 'dismiss'>>;
+  ref: RefObject<SheetHandle | null>;
 }
 
 /** Asks to which saved list the ticked markets go. */
 export function PickFilterSheet({ count, filters, onPick, onNewFilter, ref }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
-  const sheet = useRef<SheetHandle>(null);
-  const dismiss = () => sheet.current?.dismiss();
-  useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
+  const dismiss = () => ref.current?.dismiss();
   return (
     <VelunBottomSheetModal
-      ref={sheet}
+      ref={ref}
       enableDynamicSizing
       header={
         <SheetHeader

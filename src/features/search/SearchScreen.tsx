@@ -22,8 +22,6 @@ import { useAddToList } from './useAddToList';
 import { useSearch } from './useSearch';
 import { useSelection } from './useSelection';
 
-type Sheet = Pick<SheetHandle, 'present' | 'dismiss'>;
-
 /** Finds markets by words, by category or in the user's own lists, and keeps searches and lists of markets. */
 export function SearchScreen({ savedId }: { savedId?: string }) {
   const { t } = useTranslation();
@@ -37,10 +35,10 @@ export function SearchScreen({ savedId }: { savedId?: string }) {
     clear();
     search.startAnew();
   });
-  const pickSheet = useRef<Sheet>(null);
-  const createSheet = useRef<Sheet>(null);
-  const renameSheet = useRef<Sheet>(null);
-  const saveSheet = useRef<Sheet>(null);
+  const pickSheet = useRef<SheetHandle>(null);
+  const createSheet = useRef<SheetHandle>(null);
+  const renameSheet = useRef<SheetHandle>(null);
+  const saveSheet = useRef<SheetHandle>(null);
 
   const hasTicks = signedIn && selection.length > 0;
   const newFilter = useCallback(() => {

@@ -5,7 +5,7 @@ import {
 } from '@gorhom/bottom-sheet';
 import { useSharedValue } from 'react-native-reanimated';
 
-/** How a finger moves the sheet. One that leaves lets go: pulled back it would stay, since its owner holds it for closed. */
+/** How a finger moves the sheet. A sheet that leaves can't be pulled back: it would stay, and its owner takes it for closed. */
 export const useSheetDrag: GestureEventsHandlersHookType = () => {
   const { animatedAnimationState, animatedDetentsState } = useBottomSheetInternal();
   const { handleOnStart, handleOnChange, handleOnEnd, handleOnFinalize } = useGestureEventsHandlersDefault();

@@ -45,7 +45,7 @@ export function AppSurfaceSwitchRow({ target }: { target: AppSurface }) {
   const dispatch = useAppDispatch();
   const { show } = useToast();
   const { profile, refetch } = useMeProfile();
-  const usernameSheet = useRef<Pick<SheetHandle, 'present' | 'dismiss'>>(null);
+  const usernameSheet = useRef<SheetHandle>(null);
   const { title, subtitle, ...tile } = LOOKS[target];
 
   const switchOver = () => {

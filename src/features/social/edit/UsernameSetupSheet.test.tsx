@@ -32,7 +32,7 @@ test('a refused username stays to be changed, and the next one is sent once and 
   });
   store.dispatch(setAuthHydrating(false));
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
-  const sheet = createRef<Pick<SheetHandle, 'present' | 'dismiss'>>();
+  const sheet = createRef<SheetHandle>();
   const onSaved = jest.fn();
   const show = jest.fn();
   render(

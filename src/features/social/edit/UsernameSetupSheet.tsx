@@ -21,7 +21,7 @@ import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottom
 
 interface Props {
   onSaved: () => void;
-  ref?: Ref<Pick<SheetHandle, 'present' | 'dismiss'>>;
+  ref?: Ref<SheetHandle>;
 }
 
 /** Asks for the username without which nobody enters a contest. */
