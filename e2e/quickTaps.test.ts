@@ -81,6 +81,16 @@ async function showKeyboard(page: Page, height: number) {
   }, SMALL_PHONE.height - height);
 }
 
+async function openBookProfit(page: Page) {
+  await button(page, 'Trade').waitFor();
+  // The parts of the form come in one after the other: before its turn each stands still, and then it moves.
+  await page.waitForFunction(() =>
+    document.getAnimations().every(({ effect }) => effect?.getComputedTiming().endTime === Infinity),
+  );
+  await button(page, 'Book Profit').tap();
+  await page.getByRole('switch').tap();
+}
+
 test('on a small phone an order with a price for Book Profit goes out at the first press', async ({
   page,
   servers,
@@ -89,8 +99,7 @@ test('on a small phone an order with a price for Book Profit goes out at the fir
   await page.setViewportSize(SMALL_PHONE);
   await openApp(page, `/market/${marketOf(servers).marketNo}`);
   await button(page, /^Yes ₹/).tap();
-  await button(page, 'Book Profit').tap();
-  await page.getByRole('switch').tap();
+  await openBookProfit(page);
   const price = field(page, 'Price ₹');
   const place = async () => Math.round((await page.getByRole('dialog').boundingBox())!.y);
   const atRest = await place();
@@ -218,10 +227,7 @@ for (const withLeg of [false, true]) {
     await page.setViewportSize(SMALL_PHONE);
     await openApp(page, `/market/${marketOf(servers).marketNo}`);
     await button(page, /^Yes ₹/).tap();
-    if (withLeg) {
-      await button(page, 'Book Profit').tap();
-      await page.getByRole('switch').tap();
-    }
+    if (withLeg) await openBookProfit(page);
     const spot = await spotOf(button(page, 'Trade'));
     const elsewhere = { account, market: servers.world.market('10001'), side: 'yes', intent: 'buy' } as const;
     servers.world.exchange.place({ ...elsewhere, price: 900, shares: 5 });
