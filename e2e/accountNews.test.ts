@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { deposit } from '../sandbox/payments';
 import { copyLeaderOf, follow } from '../sandbox/people';
 import type { Servers } from '../sandbox/servers';
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -68,12 +69,9 @@ test('an order that the market ends a moment after it was placed is told', async
 
 test('the page for a new PIN takes the place of an open sheet', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000603');
-  let tell = () => {};
-  const isAsked = new Promise<void>((resolve) => (tell = resolve));
-  await page.route('**/v1/auth/pin/status', async (route) => {
-    await isAsked;
-    await route.fulfill({ json: { pinSet: false } });
-  });
+  const address = '**/v1/auth/pin/status';
+  await page.route(address, (route) => route.fulfill({ json: { pinSet: false } }));
+  const tell = await hold(page, address);
   await openApp(page, '/market/10001');
   await button(page, /^MI/).click();
   await button(page, 'Trade').waitFor();

@@ -188,7 +188,8 @@ for (const aheadMs of [-30_000, 300_000]) {
     // Answers tell the time to the second.
     const early = notes.filter(({ atMs }) => atMs < Date.parse(closesAt) + aheadMs + ANIMATION_MS - 1000);
     expect([...new Set(early.map(({ money }) => money))]).toHaveLength(1);
-    await page.waitForTimeout(3000);
+    const toldAtMs = time.now();
+    await expect.poll(time.now).toBeGreaterThan(toldAtMs + 3000);
     await expect(toast(page)).toHaveCount(0);
   });
 }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 import { passUntil, spotOf, stopTime, tapBoth, tapTwice } from './tapOn';
@@ -76,11 +77,7 @@ test('a sheet called back while the user closes it, and its order is answered, c
   const yes = button(page, 'Yes, Will Brazil win?');
   const card = await yes.elementHandle();
   await yes.tap();
-  let answer = () => {};
-  await page.route(/trading\/orders$/, async (route) => {
-    await new Promise<void>((resolve) => (answer = resolve));
-    await route.continue();
-  });
+  const answer = await hold(page, /trading\/orders$/, 'POST');
   const asked = page.waitForRequest(/trading\/orders$/);
   await button(page, 'Trade').tap();
   await asked;
@@ -110,11 +107,7 @@ test('a form that comes late orders nothing until it can have been read', async 
   await page.reload();
   await page.clock.fastForward(2000);
 
-  let answer = () => {};
-  await page.route('**/place-order-context/*', async (route) => {
-    await new Promise<void>((resolve) => (answer = resolve));
-    await route.continue();
-  });
+  const answer = await hold(page, '**/place-order-context/*');
   const asked = page.waitForRequest('**/place-order-context/*');
   await yes.tap();
   await asked;

@@ -1,18 +1,11 @@
 import type { Page } from '@playwright/test';
-import { APP_URL, expect, openApp, test } from './openApp';
+import { APP_URL, expect, openWhole, test } from './openApp';
 import { signedIn } from './signedIn';
 
 const ANSWERS = {
   'says that it is gone': { status: 404, body: '' },
   'answers with the page': { status: 200, contentType: 'text/html', body: '<!doctype html><p>Velun</p>' },
 };
-
-/** What comes after the start is there, so that only what is pressed next can be missing. */
-async function openWhole(page: Page, address?: string) {
-  const last = page.waitForRequest(/\/Inter_400Regular\.\w+\.woff2$/); // fetched after the code
-  await openApp(page, address);
-  await last;
-}
 
 /** The page that is online names other files, and this one's are gone. */
 async function putNewerOnline(page: Page, answer: object) {

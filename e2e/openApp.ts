@@ -97,4 +97,11 @@ export async function openApp(page: Page, address = '/') {
   await page.clock.resume();
 }
 
+/** The same, until the code of the next screens is there, too. */
+export async function openWhole(page: Page, address?: string) {
+  const last = page.waitForRequest(/\/Inter_400Regular\.\w+\.woff2$/); // fetched after the code
+  await openApp(page, address);
+  await last;
+}
+
 export { expect };

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Servers } from '../sandbox/servers';
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -117,11 +118,7 @@ test('a window that the browser refuses opens by another tap', async ({ page, se
 
 test('so does one that the user closes before the payment page is there', async ({ page, servers }) => {
   await open(page, servers);
-  let goOn = () => {};
-  await page.route('**/pay/sessions', async (route) => {
-    await new Promise<void>((resolve) => (goOn = resolve));
-    await route.continue();
-  });
+  const goOn = await hold(page, '**/pay/sessions', 'POST');
   const empty = await payIn(page);
   await empty.getByText('Loading…').waitFor();
   await empty.close();
@@ -135,15 +132,7 @@ test('a payment given up before its page is there takes its window along, and th
 }) => {
   const { available } = await open(page, servers);
   const before = available.deposited;
-  let goOn = () => {};
-  await page.route(
-    '**/pay/sessions',
-    async (route) => {
-      await new Promise<void>((resolve) => (goOn = resolve));
-      await route.continue();
-    },
-    { times: 1 },
-  );
+  const goOn = await hold(page, '**/pay/sessions', 'POST');
   const empty = await payIn(page);
   const closed = empty.waitForEvent('close');
   await page.keyboard.press('Escape');

@@ -1,4 +1,5 @@
 import { REGULAR_PHONE } from '../sandbox/regular';
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 import { tapTwice } from './tapOn';
@@ -96,13 +97,13 @@ test('a market that is no longer saved leaves the list at once, and comes back w
   const row = page.getByRole('button', { name: /^Will it rain in Mumbai/ });
   await row.click();
   const taken = page.waitForRequest((request) => request.method() === 'DELETE');
-  await page.route('**/v1/me/bookmarks/*', async (route) => {
-    await page.waitForTimeout(1500);
-    await route.fulfill({ status: 409, json: { message: 'Not now' } });
-  });
+  const address = '**/v1/me/bookmarks/*';
+  await page.route(address, (route) => route.fulfill({ status: 409, json: { message: 'Not now' } }));
+  const answer = await hold(page, address, 'DELETE');
   await page.getByRole('button', { name: 'Remove from saved' }).click();
   await taken;
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(row).toHaveCount(0);
+  answer();
   await expect(row).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { expect, openApp, test } from './openApp';
+import { expect, openApp, openWhole, test } from './openApp';
 import { signedIn } from './signedIn';
 
 test('the first screen asks for its page once, and has its cards when the splash goes', async ({
@@ -50,9 +50,7 @@ test('the first screen waits for no code but its own', async ({ page, servers })
 
 test('the next screens open whole, and where their code can no longer be had', async ({ page, servers }) => {
   await signedIn(page, servers);
-  const rest = page.waitForRequest(/\/Inter_400Regular\.\w+\.woff2$/); // fetched after their code
-  await openApp(page);
-  await rest;
+  await openWhole(page);
   await page.route('**/_expo/**', (route) => route.abort());
   /** What stands on the page in the first picture after a press. */
   const firstSeen = () =>

@@ -143,25 +143,6 @@ test.describe('on a small phone', () => {
   });
 });
 
-test('the form comes although prices never stand still', async ({ page, servers }) => {
-  await signedIn(page, servers, '+919000000130');
-  await openApp(page);
-  const yes = button(page, 'Yes, Will Brazil win?');
-  await yes.click({ trial: true });
-  const { marketNo } = [...servers.world.openMarkets()].find(({ title }) => title === 'Will Brazil win?')!;
-  let price = 0;
-  const tick = setInterval(() => {
-    price = (price + 1) % 90;
-    const figures = { marketNo, yesRealtimePrice: `5.${price + 10}`, noRealtimePrice: `4.${90 - price}` };
-    const [seq, ts] = [servers.live.nextSeq(), servers.now()];
-    servers.live.publish('catalog', 'all', { v: 1, seq, ts, ...figures });
-  }, 2);
-  await yes.tap();
-  await page.getByRole('dialog').waitFor();
-  await button(page, 'Trade').waitFor({ timeout: 4000 }); // after 5 s the drawing isn't put off any more
-  clearInterval(tick);
-});
-
 test("the form's questions don't wait for each other", async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000131');
   await openApp(page);

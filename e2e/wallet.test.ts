@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { withdraw } from '../sandbox/payments';
 import { REGULAR_PHONE } from '../sandbox/regular';
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -153,12 +154,7 @@ test('a coupon found by its code is applied, but not once the user has dropped i
   await page.getByText('₹575').waitFor();
   await button(page, 'Remove').click();
 
-  let answer = () => {};
-  const isAsked = new Promise((resolve) => (answer = () => resolve(null)));
-  await page.route(/coupons\/lookup/, async (route) => {
-    await isAsked;
-    await route.continue();
-  });
+  const answer = await hold(page, /coupons\/lookup/);
   await code.fill('FRIENDS75');
   await button(page, 'Apply').click();
   await code.fill('FRIENDS');
