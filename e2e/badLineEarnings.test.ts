@@ -4,6 +4,7 @@ import { affiliateOf, balanceOf } from '../sandbox/invites';
 import { REGULAR_PHONE } from '../sandbox/regular';
 import type { Servers } from '../sandbox/servers';
 import { type Loss, loseAnswers } from './loseAnswers';
+import { hold } from './hold';
 import { APP_URL, expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 import { tapTwice } from './tapOn';
@@ -104,14 +105,14 @@ test.describe('the rest', () => {
     const moved = await openEarnings(page, servers);
     const other = await page.context().newPage();
     await other.goto(APP_URL + '/profile/affiliate');
+    const letGo: (() => void)[] = [];
     for (const tab of [page, other]) {
-      await tab.route('**/v1/portfolio/activity*', async (route) => {
-        await new Promise((resolve) => setTimeout(resolve, 1500));
-        await route.continue();
-      });
+      letGo.push(await hold(tab, '**/v1/portfolio/activity*'));
       await amount(tab).fill('100');
     }
     await Promise.all([move(page).click(), move(other).click()]);
+    await page.waitForTimeout(500); // until both wait for their turn
+    for (const answer of letGo) answer();
     for (const tab of [page, other]) await expect(amount(tab)).toHaveValue('');
     expect(moved()).toBe(10_000);
   });

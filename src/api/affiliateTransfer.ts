@@ -108,16 +108,24 @@ interface Begun {
   isSent: boolean;
 }
 
+async function findOpenMove(): Promise<Begun | null> {
+  const kept = await readKept();
+  const move = kept.moves.find(({ isOpen }) => isOpen);
+  return move ? { kept, move, isSent: true } : null;
+}
+
 /** An earlier move of which nobody knows whether it was made; else a new one, remembered before it is sent. */
 async function begin(amountMinor: number | null, mine: number): Promise<Begun | null> {
-  const kept = await readKept();
-  const earlier = kept.moves.find(({ isOpen }) => isOpen);
-  if (earlier) return { kept, move: earlier, isSent: true };
-  if (amountMinor === null) return null;
+  const earlier = await findOpenMove();
+  if (earlier || amountMinor === null) return earlier;
   // No money is moved over a line that brings no answers.
   const history = await readHistory().catch((error: unknown) => {
     throw new NotSentError(error);
   });
+  // Browsers show one tab what another has kept only a moment later.
+  const late = await findOpenMove();
+  if (late) return late;
+  const kept = await readKept();
   const move = { amountMinor, atMs: Date.now(), isOpen: true };
   // A line that is missing after so long has left the page.
   const young = unlisted(kept, history).filter(({ atMs }) => move.atMs - atMs < LISTED_AFTER_MS);
