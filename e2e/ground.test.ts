@@ -1,4 +1,4 @@
-import type { Page, Request } from '@playwright/test';
+import type { Page, Request, Route } from '@playwright/test';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -73,7 +73,11 @@ test('an order sent with a revoked token is sent once more, whole, with a new on
   page.on('request', (request) => {
     if (request.method() === 'POST') sent.push(request);
   });
-  servers.sessions.expire();
+  const revoke = async (route: Route) => {
+    servers.sessions.expire(); // only now, or another question would get the new token first
+    await route.continue();
+  };
+  await page.route('**/v1/trading/orders', revoke, { times: 1 });
   await page.getByRole('button', { name: 'Trade', exact: true }).click();
   await page.getByText(/^Order placed/).waitFor();
 
