@@ -172,26 +172,35 @@ for (const [when, isHeldBefore] of [
   });
 }
 
-test('a finger that a sheet has left beneath it presses nothing on the screen', async ({ page, servers }) => {
-  await signedIn(page, servers, '+919000000839');
-  await openApp(page, `/market/${marketOf(servers).marketNo}`);
-  const [x, y] = await spotOf(button(page, /^Yes ₹/));
-  await page.getByRole('link', { name: 'How it works' }).tap();
-  const sheet = page.getByRole('dialog', { name: 'How it works' });
-  await spotOf(sheet.getByRole('button').first()); // it stands
-  const touch = await finger(page);
-  await stopTime(page);
-  await touch('touchStart', { x, y });
-  await page.keyboard.press('Escape');
-  await page.clock.runFor(500);
-  await expect(sheet).toHaveCount(0);
-  await touch('touchEnd');
-  await page.clock.runFor(1000);
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-  await page.touchscreen.tap(x, y);
-  await page.clock.resume();
-  await button(page, 'Trade').waitFor();
-});
+for (const [when, forMs, name] of [
+  ['leaves', 50, 'Save market'],
+  ['has left', 500, /^Yes ₹/],
+] as const) {
+  test(`a finger that a sheet ${when} beneath it presses nothing on the screen`, async ({
+    page,
+    servers,
+  }) => {
+    await signedIn(page, servers, '+919000000839');
+    await openApp(page, `/market/${marketOf(servers).marketNo}`);
+    const beneath = button(page, name);
+    const [x, y] = await spotOf(beneath);
+    await page.getByRole('link', { name: 'How it works' }).tap();
+    const sheet = page.getByRole('dialog', { name: 'How it works' });
+    await spotOf(sheet.getByRole('button').first()); // it stands
+    const touch = await finger(page);
+    await stopTime(page);
+    await touch('touchStart', { x, y });
+    await page.keyboard.press('Escape');
+    await page.clock.runFor(forMs);
+    await touch('touchEnd');
+    await page.clock.runFor(1000);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(beneath).toBeVisible();
+    await page.touchscreen.tap(x, y);
+    await page.clock.resume();
+    await (name === 'Save market' ? expect(beneath).toBeHidden() : button(page, 'Trade').waitFor());
+  });
+}
 
 test('a category that is held for a moment is pressed', async ({ page, servers }) => {
   await signedIn(page, servers, '+919000000834');

@@ -27,8 +27,8 @@ function onEvent(event: Event) {
   }
   if (type === 'pointerup') endPress(atMs);
   const isFromKey = type === 'click' && (event as MouseEvent).detail === 0;
-  // Once the sheet has gone, the browser would give the rest of the press to what lies beneath.
-  const isLeftOver = pressedSheet?.isConnected === false;
+  // When the sheet closes meanwhile, the browser gives the end of the touch to what lies beneath.
+  const isLeftOver = /mousedown|click/.test(type) && pressedSheet?.contains(target as Node) === false;
   if (!(isIgnored || isLeftOver) || isFromKey) return;
   event.stopImmediatePropagation();
   // A field would take the focus, and a link be followed.
