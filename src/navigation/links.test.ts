@@ -12,6 +12,8 @@ test('a market opens at its table when it has one', () => {
   expect(marketOrGameHref('M1', { game: 'dice' }, 'Red')).toBe('/casino/dice');
   expect(marketOrGameHref('M2', null, 'Red')).toBe('/casino/roulette');
   expect(marketOrGameHref('M3', undefined, 'Will India win?')).toBe('/market/M3');
+  expect(marketOrGameHref('M4', undefined, 'Straight', 'casino')).toBe('/casino/flush');
+  expect(marketOrGameHref('M5', undefined, 'Straight sets in the final?', 'tennis')).toBe('/market/M5');
 });
 
 test.each([

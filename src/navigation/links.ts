@@ -60,9 +60,18 @@ export const marketDetailHref = (marketNo: string) => appPath(`/market/${encode(
 
 export const gameTableHref = ({ path }: Pick<CasinoGame, 'path'>) => appPath(path);
 
-/** A game's market opens at its table. */
-export function marketOrGameHref(marketNo: string, metadata?: unknown, title?: unknown): AppPath {
-  const game = casinoGameForMetadata(metadata) ?? casinoGameForTitle(title);
+/**
+ * A game's market opens at its table. Its title tells the game only where the event's type doesn't speak against it:
+ * "Straight sets in the final?" is about tennis.
+ */
+export function marketOrGameHref(
+  marketNo: string,
+  metadata?: unknown,
+  title?: unknown,
+  eventType?: string | null,
+): AppPath {
+  const mayBeGame = !eventType || eventType.toLowerCase() === 'casino';
+  const game = casinoGameForMetadata(metadata) ?? (mayBeGame ? casinoGameForTitle(title) : null);
   return game ? gameTableHref(game) : marketDetailHref(marketNo);
 }
 
