@@ -65,10 +65,10 @@ export function useCrashTable() {
   };
   const displayedRound = shownRound();
   const awaited = status === 'rolling' || intervalMode || reveal !== null;
-  const isUntold = awaited && told === null;
+  const isUntold = pause === null && awaited && told === null;
   const result = useTableResult({
     game: GAME,
-    roundNo: status === 'open' ? roundNo : displayedRound,
+    roundNo: flightRound ?? roundNo, // a trade is over with its flight, whenever it is paid
     isUntold,
     reveal: told,
     winnerFor: (slug) => (told ? crashWinnerForSlug(slug, told.crashMultiplier) : null),
