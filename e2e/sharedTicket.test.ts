@@ -18,6 +18,18 @@ test('a ticket speaks of its market in our words, and leads there for good', asy
   await page.waitForURL((url) => !/^\/(t|market)\b/.test(url.pathname));
 });
 
+test('a ticket of a round that has ended leads to its game', async ({ page, servers }) => {
+  const { data } = (await (await fetch(`${servers.url}/v1/casino/roulette/round`)).json()) as {
+    data: { markets: { marketNo: string; title: string }[] };
+  };
+  const { marketNo, title } = data.markets[0]!;
+  servers.advance(120_000);
+  expect(servers.world.market(marketNo).status).toBe('settled');
+  await openApp(page, `/t?m=${marketNo}&s=yes&c=10&r=19&q=${title}`);
+  await page.getByRole('button', { name: 'Open this market' }).click();
+  await page.waitForURL('**/casino/roulette');
+});
+
 test('a ticket of a market that nobody knows is an incomplete link', async ({ page, allowed }) => {
   allowed.push(/status of 404/);
   await openApp(page, `/t?m=nowhere&${FORGED}`);

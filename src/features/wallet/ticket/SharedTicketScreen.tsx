@@ -7,8 +7,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useMarketDetail } from '@/api/marketDetailData';
 import { readRecord } from '@/core/read';
 import { mapMarketDetailPayload } from '@/market/mappers';
-import { START_HREF } from '@/navigation/links';
-import { openMarketDetail, useNavigationGuard } from '@/navigation/useNavigationGuard';
+import { marketOrGameHref, START_HREF } from '@/navigation/links';
+import { useNavigationGuard } from '@/navigation/useNavigationGuard';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { ScreenState } from '@/ui/feedback/ScreenState';
@@ -62,7 +62,9 @@ function SharedTicket({ claim }: { claim: TicketClaim }) {
   if (!detail) return <ScreenState error={error} onRetry={() => void refetch()} />;
 
   const market = mapMarketDetailPayload(detail);
-  const openMarket = () => run(() => openMarketDetail({ push: router.replace }, market)); // no way back to the ticket
+  // Also for a round that has ended: whoever sees a friend's win wants to play, not to read of it.
+  const href = marketOrGameHref(claim.marketNo, detail.eventMetadata, market.title, detail.eventType);
+  const openMarket = () => run(() => router.replace(href)); // no way back to the ticket
   return (
     <>
       <ShareTicketCard ticket={ticketOfMarket(claim, market, { yes: t('common.yes'), no: t('common.no') })} />
