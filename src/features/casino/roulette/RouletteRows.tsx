@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { rouletteWinnerForSlug } from '@/market/betCodes';
-import { outcomeKeySide } from '@/market/outcomes';
+import { outcomeKeySide, outcomeLabelOrGeneric } from '@/market/outcomes';
 import type { DisplayMarket, TradeSide } from '@/market/types';
 import { Box, Text } from '@/ui/primitives';
 
@@ -53,10 +53,11 @@ export const RouletteQuestionRow = memo(function RouletteQuestionRow({
   const labelOf = (side: TradeSide) => {
     const ofPair = SIDES_OF_PAIR[slug ?? ''];
     if (ofPair) return ofPair[side];
-    if (slug?.endsWith('_dozen')) return t(side === 'yes' ? 'common.yes' : 'common.no');
+    const word = t(side === 'yes' ? 'common.yes' : 'common.no');
+    if (slug?.endsWith('_dozen')) return word;
     const own = side === 'yes' ? market.yesOutcomeLabel : market.noOutcomeLabel;
     const outcome = ctx?.data.outcomes.find((one) => outcomeKeySide(one) === side);
-    return own || outcome?.outcomeLabel || t(side === 'yes' ? 'common.yes' : 'common.no');
+    return outcomeLabelOrGeneric(own || outcome?.outcomeLabel, word);
   };
   return (
     <TableQuestionCard

@@ -1,2 +1,2 @@
 /** Room for Indian vowel signs in one line of large letters, which would cut them off. Takes none itself. */
-export const TALL_LETTERS = { paddingVertical: 8, marginVertical: -8 };
+export const TALL_LETTERS = { paddingVertical: 12, marginVertical: -12 };

@@ -11,6 +11,7 @@ import { Dialog } from '@/ui/sheets/Dialog';
 
 import { formatDiceRupees } from '../bets/tableMoney';
 import type { RoundResult } from '../rounds/roundResults';
+import { TALL_LETTERS } from '../shapes/tallLetters';
 import { FitLine } from './FitLine';
 import { WinRays } from './WinRays';
 
@@ -104,6 +105,7 @@ function ResultCard({ result, overline, value, onClose }: Props & { result: Roun
         fontVariant={['tabular-nums']}
         textAlign="center"
         smallest={0.3}
+        style={TALL_LETTERS}
       >
         {value}
       </FitLine>

@@ -8,6 +8,7 @@ import { useRs, useTheme } from '@/theme/theme';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import type { RoundStatus } from '../rounds/roundClock';
+import { TALL_LETTERS } from '../shapes/tallLetters';
 import { FitLine } from './FitLine';
 import { PlayfieldGlow } from './PlayfieldGlow';
 
@@ -93,7 +94,7 @@ function RoundLines({
       {/* Stays while its text changes, or readers would miss the result; the seconds they needn't hear. */}
       <View aria-live={told ? 'polite' : 'off'}>
         {told ? (
-          <FitLine variant="diceClock" smallest={0.4}>
+          <FitLine variant="diceClock" smallest={0.4} style={TALL_LETTERS}>
             {told}
           </FitLine>
         ) : (
