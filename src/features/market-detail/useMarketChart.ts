@@ -40,8 +40,8 @@ export function useMarketChart(
   useEffect(() => () => clearLiveChartBuffer(marketNo), [marketNo]);
 
   const chart = useMemo(() => {
-    // Of a chance without a past nobody can say that it hasn't moved.
-    if (history === null || (history.length === 0 && live.length === 0)) return NO_CHART;
+    // Of a chance whose past isn't known nobody can say that it hasn't moved. One that was never traded hasn't.
+    if (history === null) return NO_CHART;
     const points = mergePriceHistoryWithLiveBuffer(history, marketNo, timeframe, live);
     const softened = softenPriceHistoryForChart(points);
     const line = softened.length < 2 ? [yes, yes] : softened;

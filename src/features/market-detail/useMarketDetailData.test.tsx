@@ -257,6 +257,14 @@ test('a chance whose past can’t be had is not said to stand still', async () =
   await eventually(() => expect(result.current.tip).toBe(50));
 });
 
+test('the chance of a market that was never traded stands still', async () => {
+  await server.stop();
+  spoiled['/yes-price-history'] = { body: { marketNo: '1', points: [] } };
+  const { result } = open();
+  await shows(result, 'open 5.00');
+  expect(result.current.chartPoints).toEqual([50, 50]);
+});
+
 test('another market brings nothing of the one before', async () => {
   const { result, rerender } = open();
   await shows(result, 'open 5.00');

@@ -1,10 +1,8 @@
-import { useTranslation } from 'react-i18next';
-
 import type { ModuleStore } from '@/core/moduleStore';
 import { useRs } from '@/theme/theme';
 import { YesPriceGraph } from '@/ui/charts/YesPriceGraph';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
-import { Box, Text } from '@/ui/primitives';
+import { Box } from '@/ui/primitives';
 
 import { BitcoinPriceGraph } from '../bitcoin/BitcoinPriceGraph';
 import { useBitcoinSpot } from '../bitcoin/BitcoinSpot';
@@ -29,20 +27,11 @@ interface ChanceProps {
 
 /** The YES chance over the chosen time. */
 export function ChanceChart({ points, startMs, endMs, ready, loading, scrubbed }: ChanceProps) {
-  const { t } = useTranslation();
   const rs = useRs();
   const height = rs(HEIGHT);
   if (loading) return <SkeletonBlock height={height} borderRadius="lg" />;
-  if (!ready) return <Box height={height} />;
-  if (points.length < 2) {
-    return (
-      <Box height={height} alignItems="center" justifyContent="center" paddingHorizontal="space6">
-        <Text variant="label" color="textSecondary" textAlign="center">
-          {t('market.noPriceHistory')}
-        </Text>
-      </Box>
-    );
-  }
+  // Without a line the history couldn't be read yet: it is asked for until it is there.
+  if (!ready || points.length < 2) return <Box height={height} />;
   return (
     <YesPriceGraph
       points={points}
