@@ -7,7 +7,9 @@ import type { ReferralRow, ReferralsSummary } from '@/api/referrals';
 import { usePatchReferralCode, useReferrals } from '@/api/useReferralClaim';
 import { isValidReferralSlug } from '@/auth/referralCodes';
 import { ApiError, isNetworkError } from '@/core/errors';
+import { timeFormatter } from '@/core/localTime';
 import { showAppAlert, useToast } from '@/core/show';
+import { requestTimeMs } from '@/features/wallet/history/requestTime';
 import { formatMinorToRupees, NO_FIGURE } from '@/market/money';
 import { communityProfileByUsernameHref, communityProfileHref } from '@/navigation/links';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
@@ -294,11 +296,11 @@ const BADGES = {
 const badgeOf = (status: ReferralRow['status']) =>
   status === 'pending' || status === 'failed' ? BADGES[status] : null;
 
+const formatDay = timeFormatter({ day: 'numeric', month: 'short' }, 'en-IN');
+
 function dayOf(createdAt: string): string {
-  const day = new Date(createdAt);
-  return Number.isNaN(day.getTime())
-    ? ''
-    : day.toLocaleDateString('en-IN', { day: 'numeric', month: 'short' });
+  const timeMs = requestTimeMs(createdAt);
+  return timeMs === null ? '' : formatDay(new Date(timeMs));
 }
 
 function Friend({ row }: { row: ReferralRow }) {
