@@ -25,6 +25,7 @@ import { Tag } from '../badges/Tag';
 import { useMarketInvested } from '../badges/invested';
 import { TradeButton } from '../controls/TradeButton';
 import { Box, Card, Icon, LETTER_ROOM, Text } from '../primitives';
+import { formatTradeCount } from './feedCard';
 import { MarketCardIcon } from './MarketCardIcon';
 import { DEFAULT_CMS_RAIL_DISPLAY, type RailDisplay } from './railDisplay';
 
@@ -78,7 +79,7 @@ const Volume = () => use(Figures).volume;
 
 function Trades({ t }: { t: TFunction }) {
   const { trades = 0 } = use(Figures);
-  return useMemo(() => t('common.trades', { count: trades }), [t, trades]); // plural forms are slow to find
+  return useMemo(() => formatTradeCount(trades, t), [t, trades]); // plural forms are slow to find
 }
 
 interface MetaProps {

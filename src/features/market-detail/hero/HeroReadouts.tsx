@@ -12,6 +12,7 @@ import { NO_FIGURE } from '@/market/money';
 import type { ChartTimeframe, DisplayMarket } from '@/market/types';
 import { motion, motionTiming, useMotionDuration } from '@/theme/motion';
 import { useRs } from '@/theme/theme';
+import { formatTradeCount } from '@/ui/cards/feedCard';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
 import { LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -76,7 +77,7 @@ export function HeroMeta({ format }: { format?: string }) {
   const items = [
     format,
     volume && volume !== NO_FIGURE && `${t('market.vol')} ${volume}`,
-    trades > 0 && t('common.trades', { count: trades }),
+    trades > 0 && formatTradeCount(trades, t),
   ].filter(Boolean);
   if (items.length === 0) return null;
   return (

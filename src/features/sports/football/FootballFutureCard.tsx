@@ -8,7 +8,7 @@ import { footballHero } from '@/theme/mediaColors';
 import { useRs } from '@/theme/theme';
 import { CountdownText } from '@/ui/badges/CountdownText';
 import { ExploreCardFooter } from '@/ui/cards/ExploreCardFooter';
-import { withoutGaps } from '@/ui/cards/feedCard';
+import { formatTradeCount, withoutGaps } from '@/ui/cards/feedCard';
 import { InTheDark } from '@/ui/InTheDark';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -43,10 +43,7 @@ export const FootballFutureCard = memo(function FootballFutureCard({
   );
   const leaderShare = Math.max(1, ...contenders.map(({ market }) => market.yes));
   const { tradeCount = 0 } = event;
-  const traded = withoutGaps([
-    eventVolumeLabel(event),
-    tradeCount > 0 && t('football.tradesCount', { count: tradeCount }),
-  ]);
+  const traded = withoutGaps([eventVolumeLabel(event), tradeCount > 0 && formatTradeCount(tradeCount, t)]);
   return (
     <Box
       borderWidth={1}

@@ -8,7 +8,7 @@ import type { DisplayMarket, EventRow } from '@/market/types';
 import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
 import { useRs } from '@/theme/theme';
 import { ExploreCardFooter } from '@/ui/cards/ExploreCardFooter';
-import { withoutGaps } from '@/ui/cards/feedCard';
+import { formatTradeCount, withoutGaps } from '@/ui/cards/feedCard';
 import { HotCategoryBadges } from '@/ui/cards/HotCategoryBadges';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -82,7 +82,7 @@ const footerParts = (event: EventRow, t: TFunction) => {
   return withoutGaps([
     marketCount > 0 && t('football.marketsCount', { count: marketCount }),
     eventVolumeLabel(event),
-    tradeCount > 0 && t('football.tradesCount', { count: tradeCount }),
+    tradeCount > 0 && formatTradeCount(tradeCount, t),
   ]);
 };
 
