@@ -1,5 +1,6 @@
 import {
   findYesNoOutcomes,
+  inWords,
   isBinaryMarketType,
   isGenericYesNoLabel,
   outcomeLabelOrGeneric,
@@ -33,6 +34,14 @@ test('yes and no are generic in all three languages', () => {
     'India',
     'Over',
   ]);
+});
+
+test('words are found without their accents, but never without their vowel signs', () => {
+  const found = [' Iga ŚWIĄTEK?', 'São Paulo', 'Villarreal–Atlético'].map(inWords);
+  expect(found).toEqual([' iga swiatek ', ' sao paulo ', ' villarreal atletico ']);
+  for (const word of ['नहीं', 'कोहली', 'ક્રિકેટ', 'મૅચ']) expect(inWords(word)).toBe(` ${word} `);
+  // Some Hindi letters are written as one sign or as two.
+  expect(inWords('\u095b')).toBe(inWords('\u091c\u093c'));
 });
 
 test('the pair needs both sides', () => {

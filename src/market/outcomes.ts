@@ -37,10 +37,15 @@ export interface PartyTeams {
 
 const withoutSymbols = (text: string) => text.replace(SYMBOLS, ' ').replace(/ +/g, ' ').trim();
 
-/** Between blanks, so that whole words can be looked for. */
+/** Of Latin letters alone: the vowel signs of Hindi and Gujarati are marks, too. */
+const ACCENTS = /[\u0300-\u036f]/g;
+
+/** Between blanks, so that whole words can be looked for; "Świątek" is found as "Swiatek". */
 export const inWords = (text: string) =>
   ` ${text
     .toLowerCase()
+    .normalize('NFD')
+    .replace(ACCENTS, '')
     .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
     .trim()} `;
 

@@ -155,6 +155,30 @@ test('two players of one family are told apart by their initials', () => {
   expect(sideFor(undefined, 'Will E. Marsh win the match?')).toBe('yes');
 });
 
+test.each([
+  ['without accents', 'Elena Rybakina', 'Iga Świątek', 'Will Swiatek win?'],
+  [
+    'by the first of two surnames',
+    'Novak Djokovic',
+    'Carlos Alcaraz Garfia',
+    'Will Alcaraz beat Novak Djokovic?',
+  ],
+  ['whose first name the feed leaves out', 'Carlos Alcaraz', 'J. Sinner', 'Will Sinner beat Alcaraz?'],
+  ['without "de"', 'Jannik Sinner', 'Alex de Minaur', 'Rio de Janeiro: will Minaur win?'],
+  [
+    'like the second name of the other one',
+    'Tomas Martin Etcheverry',
+    'Martin Landaluce',
+    'Will Martin Landaluce win?',
+  ],
+  ['beside a town that is a first name', 'Victoria Mboko', 'Iga Świątek', 'Victoria Open: will Swiatek win?'],
+  ['in Hindi', 'कोको गॉफ', 'इगा स्वियातेक', 'क्या स्वियातेक जीतेंगी?'],
+])('a player named %s: nobody else is sold', (_case, one, other, title) => {
+  const [first, second] = [{ name: one }, { name: other }] as TennisMatch['player1'][];
+  const sideFor = (player1 = first!, player2 = second!) => sideOfFirstPlayer({ title }, { player1, player2 });
+  expect([sideFor(), sideFor(second, first)]).toEqual(['no', 'yes']);
+});
+
 test('two players in blue: the second button stays neutral', () => {
   const fills = (one: string | null, other: string | null) => {
     const { first, second } = tennisSideTones(one, other);

@@ -19,32 +19,36 @@ export const withTennisMatchup = <Market extends DisplayMarket>(
   { player1, player2 }: Players,
 ) => ({ ...market, matchup: { home: faceOf(player1), away: faceOf(player2) } });
 
-/** Which of two names stands first in a text; null where neither does. */
-function firstNamed(text: string, names: readonly string[]): 0 | 1 | null {
-  const words = inWords(text);
-  const [a = -1, b = -1] = names.map((name) => words.indexOf(inWords(name)));
-  if (a === b) return null;
-  return b < 0 || (a >= 0 && a < b) ? 0 : 1;
-}
+/** Without "de", "van" and initials. */
+const wordsOf = (name: string) => name.split(/[^\p{L}\p{M}]+/u).filter((word) => /^\P{Ll}./u.test(word));
 
-/** How people write a player, the surest way first: two of one family are told apart by what stands before their surname. */
+/** How people write a player, the surest way first: a first name may also be that of a town. */
 const WAYS_TO_NAME = [
-  (name: string) => name,
-  tennisShortName,
-  (name: string) => tennisShortName(name).replace(/^\p{L}\. /u, ''),
-  (name: string) => name.split(' ')[0]!,
+  (name: string) => [tennisShortName(name), ...wordsOf(name.replace(/^\S+/, ''))],
+  wordsOf,
 ];
+
+/** Infinity where none of these names is in the text. What the other player is called, too, tells nothing. */
+const placeOf = (names: string[], text: string, other: string) =>
+  Math.min(
+    ...names
+      .map(inWords)
+      .filter((name) => text.includes(name) && !inWords(other).includes(name))
+      .map((name) => text.indexOf(name)),
+  );
 
 /** What the first player's button buys on a market about the winner: YES, unless that is the second one's win. */
 export function sideOfFirstPlayer(
   { title, yesOutcomeLabel = '' }: Pick<DisplayMarket, 'title' | 'yesOutcomeLabel'>,
-  { player1, player2 }: Players,
+  { player1: { name: first }, player2: { name: second } }: Players,
 ): TradeSide {
-  const names = [player1.name, player2.name];
-  const asked = [yesOutcomeLabel, title]
-    .flatMap((text) => WAYS_TO_NAME.map((way) => firstNamed(text, names.map(way))))
-    .find((found) => found !== null);
-  return asked === 1 ? 'no' : 'yes';
+  for (const text of [yesOutcomeLabel, title].map(inWords)) {
+    for (const namesOf of WAYS_TO_NAME) {
+      const [one, two] = [placeOf(namesOf(first), text, second), placeOf(namesOf(second), text, first)];
+      if (one !== two) return one < two ? 'yes' : 'no';
+    }
+  }
+  return 'yes';
 }
 
 const teamOf = (team: MarketTeam | undefined, name: string, short: string, color: string): MarketTeam => ({
