@@ -5,7 +5,7 @@ import type { EventTeam } from './types';
 
 /** "Will India" and "Australia end in a draw" are parts of a question that happens to hold a "vs". */
 const ASKS = /^(?:will|can|could|should|do|does|did|is|are|was|has|have|who|what|which|how|when)\s/i;
-const BREAKS_OFF = /[,:;]|\s[-–—]\s/;
+const BREAKS_OFF = /[,:;<>≤≥]|\s[-–—]\s/;
 /** "5 Sets", "2nd Half" and "2.5", but not "Schalke 04". */
 const COUNTS = /(?:^|\s)\d+(?:(?:st|nd|rd|th)?\s|\.\d)/i;
 /** What can be asked about two parties, in a title that writes every word large. */
@@ -13,7 +13,7 @@ const SUBJECTS = new Set(
   [
     'total draw tie toss winner run runs wicket wickets goal goals over overs set sets card cards corners sixes fours',
     'score scorer penalty penalties shootout time half sheet points result match final series test odi t20 today tonight',
-    'btts more most',
+    'btts more most above below under before after crosses hits reaches rate',
     'टॉस ड्रॉ टाई रन विकेट ओवर गोल कार्ड छक्के मैच फाइनल सीरीज टेस्ट आज ज़्यादा ज्यादा',
     'ટૉસ ટોસ ડ્રૉ ડ્રો ટાઈ રન વિકેટ ઓવર ગોલ કાર્ડ છગ્ગા મૅચ મેચ ફાઇનલ સિરીઝ ટેસ્ટ આજે વધુ વધારે',
   ].flatMap((words) => words.split(' ')),
