@@ -161,6 +161,36 @@ test('a kind of event with a hero of its own has it in place of the general head
 });
 
 test.each([
+  ['general_event', 'Will PM Modi visit Japan?'],
+  ['cricket', 'IPL 2027 Winner'],
+  ['kabaddi', 'Patna vs Odisha'],
+])('an event of the type %s that is no cricket match is headed by its title', async (eventType, title) => {
+  await open({ eventType, title });
+  expect(screen.getByRole('heading')).toHaveTextContent(title);
+  expect(screen.queryByText('Yet to bat')).toBeNull();
+});
+
+test('a match without a score yet has the letters of its teams, and the chances of a market in Hindi', async () => {
+  const metadata = {
+    homeTeamName: 'India',
+    homeTeamShortName: 'IND',
+    awayTeamName: 'Australia',
+    awayTeamShortName: 'AUS',
+  };
+  const winner = seats('70', { title: 'क्या India मैच जीतेगी?', groupKey: null, yesRealtimePrice: '6.5' });
+  markets = [seats('40'), { ...winner, categorySlug: 'match_winner' }];
+  await open({
+    eventType: 'cricket',
+    title: 'India vs Australia, 2nd T20I',
+    metadata,
+    featuredMarket: winner,
+  });
+  expect(screen.getByRole('heading')).toHaveTextContent('IND vs AUS');
+  screen.getByLabelText('India 65%');
+  screen.getByLabelText('Australia 35%');
+});
+
+test.each([
   ['rests', 'suspended', 'LIVE'],
   ['has ended', 'settled', 'Ended'],
 ])('a tennis match whose market on the winner %s', async (_case, status, shown) => {

@@ -1,12 +1,12 @@
 import type { EventDetail } from '@/api/events';
-import { isCricketEvent } from '@/features/sports/cricket/eventScoreboard';
+import { isCricketMatch } from '@/features/sports/cricket/eventScoreboard';
 import type { FootballFuture } from '@/features/sports/matches/footballFuture';
 import type { FootballMatch } from '@/features/sports/matches/footballMatch';
 import type { TennisMatch } from '@/features/sports/matches/tennisMatch';
 import { isYouTubeTopic } from '@/features/topics/topicFeed';
 
 interface Known {
-  event: Pick<EventDetail, 'title' | 'eventType'>;
+  event: Pick<EventDetail, 'title' | 'eventType' | 'externalFixtureId' | 'cricketScore' | 'metadata'>;
   football: FootballMatch | null;
   tennis: TennisMatch | null;
   future: FootballFuture | null;
@@ -14,7 +14,7 @@ interface Known {
 
 /** In this order: an event may carry the records of two. */
 const TESTS = {
-  cricket: ({ event }) => isCricketEvent(event),
+  cricket: ({ event }) => isCricketMatch(event),
   youtube: ({ event: { eventType, title } }) => isYouTubeTopic(eventType, eventType, title),
   weather: ({ event }) => event.eventType === 'weather',
   football: ({ football }) => football !== null,

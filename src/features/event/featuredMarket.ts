@@ -3,11 +3,14 @@ import type { FeaturedMarket, TeamImages } from './header/EventDetailCollapsingH
 import type { EventListItem } from './list/useEventMarketItems';
 import type { EventData } from './useEventDetail';
 
-/** The editors' choice, else the first of the list. */
+/** The editors' choice, as the list has it: the event may not tell its category. Without one, the first of the list. */
 export const featuredMarketOf = (
   { featuredMarket }: Pick<EventData, 'featuredMarket'>,
   visible: readonly EventListItem[],
-): FeaturedMarket | null => featuredMarket ?? visible[0]?.summary ?? null;
+): FeaturedMarket | null => {
+  const listed = visible.find(({ summary }) => summary.marketNo === featuredMarket?.marketNo);
+  return listed?.summary ?? featuredMarket ?? visible[0]?.summary ?? null;
+};
 
 /** A featured market without teams gives none: another market's crests might stand the other way round. */
 export function teamImagesOf(

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useStableCallback } from '@/core/useStableCallback';
 import { matchFormatFromMetadata } from '@/features/feed/eventMarketList';
-import { eventCricketScore } from '@/features/sports/cricket/eventScoreboard';
 import { coerceTennisMatch } from '@/features/sports/matches/tennisMatch';
 import { useTradeSheet } from '@/navigation/useTradeSheet';
 import { useNavigationGuard } from '@/navigation/useNavigationGuard';
@@ -46,7 +45,6 @@ export function useEventPage(event: EventData, detail: EventDetailRead, scrollTo
         ...event,
         markets: summaries,
         marketCount: summaries.length,
-        cricketScore: eventCricketScore(event),
       }),
     [event, summaries],
   );

@@ -13,7 +13,6 @@ const input = (fields: Partial<EventDetailHeroInput> = {}): EventDetailHeroInput
   status: 'live',
   marketCount: 1,
   markets: [],
-  cricketScore: null,
   ...fields,
 });
 const priced = (yesRealtimePrice: string | null, noRealtimePrice: string | null) =>
@@ -42,7 +41,9 @@ test('the main market is the one traded most, else the first with a price', () =
   const main = (...markets: ReturnType<typeof market>[]) => mainEventMarket(input({ markets }))?.marketNo;
   expect(main(market('a', '10'), market('b', '1,200'), market('c', '1,200'))).toBe('b');
   expect(main(market('a', '0', ''), market('b', '0'))).toBe('b');
-  expect(mainEventMarket(input({ eventType: 'cricket', markets: [market('a', '10')] }))).toBeNull();
+  const cricket = (title: string) => input({ title, eventType: 'cricket', markets: [market('a', '10')] });
+  expect(mainEventMarket(cricket('India vs Australia'))).toBeNull();
+  expect(mainEventMarket(cricket('IPL 2027 Winner'))?.marketNo).toBe('a');
 });
 
 test.each([

@@ -1,9 +1,8 @@
 /** What the top of an event's screen says: title, traded figures, and the score or the chance of the main market. */
 import {
-  type CricketScore,
-  cricketScoreboardFromScore,
-  emptyCricketScoreboardForEvent,
-  isCricketEvent,
+  eventCricketScoreboard,
+  isCricketMatch,
+  type MatchReference,
 } from '@/features/sports/cricket/eventScoreboard';
 import type { CricketScoreboard } from '@/features/sports/cricket/scoreboard';
 import type { TextKey } from '@/i18n/types';
@@ -16,16 +15,14 @@ import type { EventMarketSummary, MarketStatusKind, ServerAmount } from '@/marke
 
 type Amount = ServerAmount | null | undefined;
 
-export interface EventDetailHeroInput {
+export interface EventDetailHeroInput extends MatchReference {
   eventNo: string;
-  title: string;
   eventType: string;
   status?: string | null;
   tradeVolume?: Amount;
   tradeAmount?: Amount;
   marketCount: number;
   markets: readonly EventMarketSummary[];
-  cricketScore: CricketScore | null;
 }
 
 export interface PredictionSideView {
@@ -86,11 +83,11 @@ export function highestVolumeMarket(markets: readonly EventMarketSummary[]): Eve
 export const firstPricedMarket = (markets: readonly EventMarketSummary[]): EventMarketSummary | null =>
   markets.find(({ yesRealtimePrice }) => priceToPercent(yesRealtimePrice) !== null) ?? null;
 
-type MainMarketInput = Pick<EventDetailHeroInput, 'title' | 'eventType' | 'markets'>;
-
-/** The market that stands for the event in its header; a cricket event shows its score instead. */
-export function mainEventMarket(event: MainMarketInput): EventMarketSummary | null {
-  if (isCricketEvent(event)) return null;
+/** The market that stands for the event in its header; a cricket match shows its score instead. */
+export function mainEventMarket(
+  event: MatchReference & Pick<EventDetailHeroInput, 'markets'>,
+): EventMarketSummary | null {
+  if (isCricketMatch(event)) return null;
   return highestVolumeMarket(event.markets) ?? firstPricedMarket(event.markets);
 }
 
@@ -152,11 +149,7 @@ function endingOf(status: string | null | undefined): EventEnding | null {
 }
 
 export function buildEventDetailHeroView(event: EventDetailHeroInput): EventDetailHeroView {
-  const { title, eventType, status, markets, marketCount, cricketScore } = event;
-  const cricketBoard = () =>
-    cricketScore
-      ? cricketScoreboardFromScore(cricketScore)
-      : emptyCricketScoreboardForEvent({ title, eventType });
+  const { title, eventType, status, markets, marketCount } = event;
   const volume = resolveEventVolume(markets);
   return {
     title,
@@ -166,6 +159,8 @@ export function buildEventDetailHeroView(event: EventDetailHeroInput): EventDeta
     volumeLabel: formatInrVolume(volume > 0 ? volume : ownVolume(event)),
     marketCount,
     tradersLabel: formatHeroTraders(resolveEventTraders(markets)),
-    scoreboard: isCricketEvent(event) ? cricketBoard() : predictionBoard(mainEventMarket(event)),
+    scoreboard: isCricketMatch(event)
+      ? eventCricketScoreboard(event)
+      : predictionBoard(mainEventMarket(event)),
   };
 }

@@ -5,13 +5,7 @@ import { isGenericYesNoLabel } from '@/market/outcomes';
 import type { DisplayMarket } from '@/market/types';
 
 import { CricketScorePeek } from './CricketScorePeek';
-import {
-  cricketScoreboardFromScore,
-  emptyCricketScoreboardForEvent,
-  eventCricketScore,
-  hasOwnScore,
-  isCricketEvent,
-} from './eventScoreboard';
+import { eventCricketScoreboard, hasOwnScore, isCricketEvent } from './eventScoreboard';
 import type { TeamWithImage } from './scoreboardTeams';
 
 /** The live score over a screen about a cricket market; nothing where no match can be followed. */
@@ -22,11 +16,7 @@ export function MarketCricketScorePeek({ market }: { market: DisplayMarket }) {
     skip: !isCricket || eventNo === '',
   });
   const event = currentData?.data;
-  const board = useMemo(() => {
-    if (!event) return null;
-    const line = eventCricketScore(event);
-    return line ? cricketScoreboardFromScore(line) : emptyCricketScoreboardForEvent(event);
-  }, [event]);
+  const board = useMemo(() => event && eventCricketScoreboard(event), [event]);
   const teamImages = useMemo(
     () => teamsWithImages(market.teamA, market.teamB, event),
     [market.teamA, market.teamB, event],

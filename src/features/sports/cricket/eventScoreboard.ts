@@ -1,6 +1,7 @@
 /** Boards of events for which there is no live snapshot, and the test for which events have a cricket board at all. */
-import { isRecord, readRecord, readTextOrNull } from '@/core/read';
+import { readRecord, readTextOrNull, type UnknownRecord } from '@/core/read';
 import { textHash } from '@/market/identity';
+import type { EventMetadata } from '@/market/types';
 
 import {
   ballsFromOversNotation,
@@ -17,20 +18,33 @@ interface EventReference {
   eventNo?: string | null;
 }
 
+interface ScoredEvent {
+  cricketScore?: unknown;
+  metadata?: EventMetadata | null;
+}
+
+/** What tells an event on a match from one on a whole season. */
+export interface MatchReference extends EventReference, ScoredEvent {
+  externalFixtureId?: string | null;
+}
+
 const VERSUS = /\s+vs\.?\s+/i;
 const CRICKET_WORDS = /(cricket|ipl|t20|odi|wpl|bbl|psl)/;
 const WOMEN = /\s(w|women)\b/i;
-/** "Modi" holds "odi", and women play football too: an event that says what it is about is believed. */
-const OTHER_TOPIC = /(football|soccer|tennis|weather|youtube|bitcoin|crypto|politic|election)/;
 
 export function usesCricketScoreboard({ title, eventType }: EventReference): boolean {
   if (eventType?.toLowerCase().includes('cricket')) return true;
   return CRICKET_WORDS.test(title.toLowerCase()) || (VERSUS.test(title) && WOMEN.test(title));
 }
 
-/** `usesCricketScoreboard`, unless the event's type names another topic. A hero or a peek is chosen by this. */
-export const isCricketEvent = (event: EventReference): boolean =>
-  !OTHER_TOPIC.test(event.eventType?.toLowerCase() ?? '') && usesCricketScoreboard(event);
+/** "Modi" holds "odi", and women play football too: an event that says what it is about is believed. */
+export const isCricketEvent = ({ title, eventType }: EventReference): boolean =>
+  usesCricketScoreboard(eventType ? { title: '', eventType } : { title });
+
+/** Who wins a cup is asked about cricket, too, but there is no score to show. */
+export const isCricketMatch = (event: MatchReference): boolean =>
+  isCricketEvent(event) &&
+  (Boolean(event.externalFixtureId) || eventCricketScore(event) !== null || VERSUS.test(event.title));
 
 export function splitVersusTitle(title: string): [string, string] {
   const [first, second] = title.split(VERSUS);
@@ -61,7 +75,7 @@ const NO_FIGURES = {
   currentOverBalls: [],
 } satisfies Partial<CricketScoreboard>;
 
-/** The score line that an event itself carries. */
+/** The score line that an event itself carries; before the first ball perhaps the two teams alone. */
 export interface CricketScore {
   homeTeam: string;
   homeShortName: string | null;
@@ -72,9 +86,17 @@ export interface CricketScore {
   note: string | null;
 }
 
-export function eventCricketScore(event: { cricketScore?: unknown } | null | undefined): CricketScore | null {
-  if (!isRecord(event?.cricketScore)) return null;
-  const line = readRecord(event.cricketScore);
+export function eventCricketScore({ cricketScore, metadata }: ScoredEvent): CricketScore | null {
+  const teams = {
+    homeTeam: metadata?.homeTeamName,
+    homeShortName: metadata?.homeTeamShortName,
+    awayTeam: metadata?.awayTeamName,
+    awayShortName: metadata?.awayTeamShortName,
+  };
+  return readScoreLine(readRecord(cricketScore)) ?? readScoreLine(teams);
+}
+
+function readScoreLine(line: UnknownRecord): CricketScore | null {
   const homeTeam = readTextOrNull(line.homeTeam);
   const awayTeam = readTextOrNull(line.awayTeam);
   if (homeTeam === null || awayTeam === null) return null;
@@ -90,9 +112,14 @@ export function eventCricketScore(event: { cricketScore?: unknown } | null | und
 }
 
 /** Without one, the last that a stream told is all there is. */
-export function hasOwnScore(event: { cricketScore?: unknown }): boolean {
+export function hasOwnScore(event: ScoredEvent): boolean {
   const line = eventCricketScore(event);
   return Boolean(line?.homeScore ?? line?.awayScore);
+}
+
+export function eventCricketScoreboard(event: MatchReference): CricketScoreboard {
+  const line = eventCricketScore(event);
+  return line ? cricketScoreboardFromScore(line) : emptyCricketScoreboardForEvent(event);
 }
 
 /** Home side first. */

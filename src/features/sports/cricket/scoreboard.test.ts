@@ -5,7 +5,9 @@ import {
   cricketScoreboardFromScore,
   dummyScoreboardForEvent,
   eventCricketScore,
+  eventCricketScoreboard,
   isCricketEvent,
+  isCricketMatch,
   teamCodeFromName,
   usesCricketScoreboard,
 } from './eventScoreboard';
@@ -158,15 +160,44 @@ test('two teams of one code go by their names', () => {
   expect(codes(withDistinctCodes(alike))).toEqual([board.teamA.name, board.teamB.name]);
 });
 
-test.each<[string, string | undefined, boolean, boolean]>([
-  ['India vs Australia', 'cricket', true, true],
-  ['India W vs Australia W', undefined, true, true],
-  ['Will Modi win?', 'Politics', true, false],
-  ['Chelsea Women vs Arsenal Women', 'football', true, false],
-  ['India vs Australia', 'Football', false, false],
-])('%s (%s)', (title, eventType, hasCricketWords, isCricket) => {
-  const event = { title, eventType };
-  expect([usesCricketScoreboard(event), isCricketEvent(event)]).toEqual([hasCricketWords, isCricket]);
+const TEAMS = {
+  homeTeamName: 'India',
+  homeTeamShortName: 'IND',
+  awayTeamName: 'Australia',
+  awayTeamShortName: 'AUS',
+};
+
+// Has it words of cricket, is it cricket, and is there a match with a score?
+test.each<[string, string, object, [boolean, boolean, boolean]]>([
+  ['India vs Australia', 'cricket', {}, [true, true, true]],
+  ['2nd T20I', 'Cricket', { metadata: TEAMS }, [true, true, true]],
+  ['Eliminator', 'cricket', { externalFixtureId: 'entity:1' }, [true, true, true]],
+  ['India W vs Australia W', '', {}, [true, true, true]],
+  ['IPL 2027 Winner', 'cricket', { metadata: { competition: 'IPL' } }, [true, true, false]],
+  ['IPL 2027 Winner', '', {}, [true, true, false]],
+  ['Will PM Modi visit Japan?', 'general_event', {}, [true, false, false]],
+  ['Will PM Modi visit Japan?', '', {}, [true, true, false]],
+  ['Patna vs Odisha', 'kabaddi', { metadata: TEAMS, externalFixtureId: '7' }, [true, false, false]],
+  ['Chelsea Women vs Arsenal Women', 'football', {}, [true, false, false]],
+])('%s (%s, %j)', (title, eventType, fields, expected) => {
+  const event = { title, eventType, ...fields };
+  expect([usesCricketScoreboard(event), isCricketEvent(event), isCricketMatch(event)]).toEqual(expected);
+});
+
+test.each([
+  ['the teams of the event', TEAMS, null, 'IND — AUS —'],
+  ['those of a score line without names', TEAMS, { homeScore: '3/0 (1 ov)' }, 'IND — AUS —'],
+  [
+    'those of its score line',
+    TEAMS,
+    { homeTeam: 'India A', awayTeam: 'Oman', homeScore: '3/0' },
+    'IA 3/0 OMA —',
+  ],
+  ['its title, where nothing else tells', null, null, 'IND — AUS —'],
+])('a match is headed by %s', (_case, metadata, cricketScore, shown) => {
+  const title = metadata ? 'India vs Australia, 2nd T20I' : 'India vs Australia';
+  const { teamA, teamB } = eventCricketScoreboard({ title, metadata, cricketScore });
+  expect([teamA, teamB].map(({ code, score }) => `${code} ${score}`).join(' ')).toBe(shown);
 });
 
 test.each([
