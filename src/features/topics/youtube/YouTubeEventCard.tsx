@@ -5,6 +5,7 @@ import { Pressable } from 'react-native';
 import { isMarketSuspended, isMarketTradingInactive } from '@/market/marketStatus';
 import { formatEventType, mapEventStatus } from '@/market/mappers';
 import { formatInrVolume, formatMarketVolumeLabel } from '@/market/money';
+import { inWords } from '@/market/outcomes';
 import { sideLabels, type SideLabel } from '@/market/sides';
 import type { DisplayMarket, EventRow, TradeSide } from '@/market/types';
 import { useRs, useTheme } from '@/theme/theme';
@@ -52,7 +53,7 @@ export const YouTubeEventCard = memo(function YouTubeEventCardInner({
 }: Props) {
   const titles = [market.title.trim(), event.title.trim()];
   const title = (titleSource === 'event' ? [...titles].reverse() : titles).find(Boolean) ?? '';
-  const header = <Header event={event} market={market} title={title} showLiveStat={showLiveStat} />;
+  const header = <Header {...{ event, market, title, showLiveStat, showTrade }} />;
   return (
     <LiveMarket market={market} enabled={liveEnabled}>
       {showTrade ? (
@@ -94,12 +95,14 @@ function Frame({ navy, eventNo, children }: { navy: boolean; eventNo: string; ch
   );
 }
 
-type HeaderProps = Pick<Props, 'event' | 'market' | 'showLiveStat'> & { title: string };
+type HeaderProps = Pick<Props, 'event' | 'market' | 'showLiveStat' | 'showTrade'> & { title: string };
 
-function Header({ event, market, title, showLiveStat }: HeaderProps) {
+function Header({ event, market, title, showLiveStat, showTrade }: HeaderProps) {
   const rs = useRs();
   const { borderRadii } = useTheme();
   const about = formatEventType(event.eventType);
+  // The buttons of "Australian Open Winner" sell one of its players.
+  const namesMore = showTrade && inWords(market.title) !== inWords(title);
   return (
     <Box flexDirection="row" gap="space3">
       <Picture
@@ -115,6 +118,11 @@ function Header({ event, market, title, showLiveStat }: HeaderProps) {
         <Text variant="cardTitle" {...LETTER_ROOM} numberOfLines={3}>
           {title}
         </Text>
+        {namesMore && (
+          <Text variant="caption" color="textBody" {...LETTER_ROOM} numberOfLines={3}>
+            {market.title.trim()}
+          </Text>
+        )}
         {/* A list gives its cards other events, and no number may count on from another one's. */}
         {showLiveStat && <YouTubeLiveStatLine key={event.eventNo} event={event} />}
       </Box>
