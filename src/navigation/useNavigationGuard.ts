@@ -16,7 +16,7 @@ import { activeStackState, type RouteTest, stepsBackTo } from './navigationState
 
 export const NAVIGATION_GUARD_LOCK_MS = 1500;
 
-type OpenedMarket = Pick<DisplayMarket, 'id' | 'casinoGame' | 'title' | 'status' | 'apiStatus'>;
+type OpenedMarket = Pick<DisplayMarket, 'id' | 'casinoGame' | 'title' | 'category' | 'status' | 'apiStatus'>;
 
 /** Opens a market, or the table of the game that it belongs to, with its data already on the way. */
 export function openMarketDetail(router: Pick<ImperativeRouter, 'push'>, market: OpenedMarket): void {
@@ -25,7 +25,7 @@ export function openMarketDetail(router: Pick<ImperativeRouter, 'push'>, market:
   // A game's table knows nothing of its past rounds.
   const address = isMarketTradingInactive(market)
     ? marketDetailHref(market.id)
-    : marketOrGameHref(market.id, game, market.title);
+    : marketOrGameHref(market.id, game, market.title, market.category);
   router.push(address);
 }
 

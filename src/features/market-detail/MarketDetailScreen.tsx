@@ -53,7 +53,7 @@ export function MarketDetailContent() {
   const { market, isTradingInactive } = useMarketDetailDataContext();
 
   const game = market.casinoGame ? { game: market.casinoGame } : undefined;
-  const href = marketOrGameHref(market.id, game, market.title);
+  const href = marketOrGameHref(market.id, game, market.title, market.category);
   // A game's table knows nothing of its past rounds.
   if (!isTradingInactive && href !== marketDetailHref(market.id)) return <Redirect href={href} />;
 

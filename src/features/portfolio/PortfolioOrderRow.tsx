@@ -55,7 +55,7 @@ function sideOf(order: OrderRow, t: TFunction): NamedSide | null {
 /** A filled buy stands for the shares that it brought, any other order for its price. */
 export const PortfolioOrderRow = memo(function PortfolioOrderRow({ order, onOpenMarket, onShare }: Props) {
   const { t } = useTranslation();
-  const { marketNo, marketTitle, eventMetadata } = order;
+  const { marketNo, marketTitle, eventMetadata, eventType } = order;
   const position = useMemo(() => mapOrderToPosition(order), [order]);
   const matchupTeams = useMemo(() => matchupTeamsFromEventMetadata(eventMetadata), [eventMetadata]);
   const invested = exactOrderInvested(order);
@@ -74,7 +74,7 @@ export const PortfolioOrderRow = memo(function PortfolioOrderRow({ order, onOpen
         imageUrl: position.imageUrl,
       }),
     );
-  const openMarket = () => onOpenMarket(marketOrGameHref(marketNo, eventMetadata, marketTitle));
+  const openMarket = () => onOpenMarket(marketOrGameHref(marketNo, eventMetadata, marketTitle, eventType));
   return (
     <PortfolioHoldingRow
       title={position.title}

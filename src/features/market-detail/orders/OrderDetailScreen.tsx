@@ -51,7 +51,7 @@ export function OrderDetailScreen({ orderId, marketNo, marketWhenInactive = fals
   // A game's table knows nothing of its past rounds.
   const marketHref = isInactive
     ? marketDetailHref(marketNo)
-    : marketOrGameHref(marketNo, payload?.eventMetadata, market?.title);
+    : marketOrGameHref(marketNo, payload?.eventMetadata, market?.title, payload?.eventType);
   if (marketWhenInactive && isInactive) return <Redirect href={marketHref} />;
 
   const openMarket = () => returnOrPush(marketHref, isMarketRoute(marketNo), REPLACE);
