@@ -9,6 +9,9 @@ const MINUTE = 60_000;
 const openWorld = () => new World({ seed: 1, clock: 'still' });
 const winnerOf = ({ event }: TennisMatch) =>
   event.markets.find(({ categorySlug }) => categorySlug === 'match_winner')!;
+/** The market asks about one of the two. */
+const answerFor = (match: TennisMatch) =>
+  winnerOf(match).title.includes(nameOf(match.sides[match.score.winner!])) ? 'yes' : 'no';
 
 test('fixtures fill two pages: of every kind, two tournaments of one name, those to come with one market', () => {
   const events = [...openWorld().tennisMatches.values()].map(({ event }) => event);
@@ -38,8 +41,7 @@ test('a finished match stays for a quarter of an hour, its winner market suspend
     'suspended',
   ]);
   world.advance(15 * MINUTE, false);
-  const isAskedFor = market.title.includes(nameOf(match.sides[match.score.winner!]));
-  expect([match.event.status, market.winner]).toEqual(['settled', isAskedFor ? 'yes' : 'no']);
+  expect([match.event.status, market.winner]).toEqual(['settled', answerFor(match)]);
 });
 
 test('when a player retires the other one wins, and what was open is voided', () => {
@@ -56,7 +58,7 @@ test('when a player retires the other one wins, and what was open is voided', ()
     total_games: 'voided',
     deciding_set: 'voided',
   });
-  expect(winnerOf(match).winner).toBe('no');
+  expect(winnerOf(match).winner).toBe(answerFor(match));
   expect(match.event.metadata.score).toMatchObject({ completion: 'retired', winner: 'player2' });
 });
 

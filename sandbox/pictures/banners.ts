@@ -28,6 +28,7 @@ const SCENES: Record<Topic, { from: string; to: string; behind: string }> = {
   rain: { from: '#1E293B', to: '#64748B', behind: rain() + hills('#334155', '#1E293B') },
   youtube: { from: '#7F1D1D', to: '#E11D48', behind: bars() },
   politics: { from: '#1E1B4B', to: '#4F5BD5', behind: rays() },
+  economy: { from: '#134E4A', to: '#0D9488', behind: bars() },
   casino: { from: '#3B0764', to: '#9333EA', behind: rays() },
   trophy: { from: '#312E81', to: '#7C3AED', behind: rays() + confetti() },
   quiz: { from: '#312E81', to: '#6366F1', behind: confetti() },

@@ -91,6 +91,7 @@ export const SYMBOLS = {
   politics: () =>
     path('M50 6a5 5 0 0 1 5 5v6c16 3 26 14 26 29H19c0-15 10-26 26-29v-6a5 5 0 0 1 5-5z', '#fff') +
     path('M12 50h76v8H12zM18 62h9v22h-9zM36 62h9v22h-9zM55 62h9v22h-9zM73 62h9v22h-9zM8 87h84v8H8z', '#fff'),
+  economy: () => path('M10 10h9v71h71v9H10z', '#fff') + line('M30 64 48 44l14 12 24-32', '#FACC15', 9),
   casino: () =>
     `<rect x="10" y="10" width="80" height="80" rx="20" fill="#fff"/>` +
     [

@@ -15,6 +15,8 @@ export const EVENT_TYPES: Record<string, string> = {
   youtube: 'YouTube',
   weather: 'Weather',
   politics: 'Politics',
+  economy: 'Economy',
+  general: 'General',
 };
 
 /** Events and the catalogue that sorts them. All of it is public. */

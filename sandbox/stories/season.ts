@@ -4,6 +4,7 @@ import { CricketSeason, openRainyTest, openTestMatch, openTestOfNamesakes } from
 import { announceDebate, openElection } from './elections';
 import { again } from './fixtures';
 import { openCup, playFootball } from './football/season';
+import { askHeadlines } from './headlines';
 import { openAssembly, openInquiry, openParliament, STATES } from './politics';
 import { meetSisters, playOpen } from './tennis/season';
 import { CITIES, openWeather } from './weather';
@@ -37,4 +38,5 @@ export function openSeason(world: World) {
   meetSisters(world);
   again(world, () => openTestOfNamesakes(world));
   askInOddWords(world);
+  askHeadlines(world);
 }
