@@ -10,7 +10,7 @@ import { useSignedInRead } from './useSignedInRead';
 
 const { endpoints } = affiliateApi;
 
-/** The total, and the lists that add up to it, whenever they come on the screen. */
+/** The total, and the lists and days that add up to it, whenever they come on the screen. */
 const FRESH = { refetchOnMountOrArgChange: true };
 
 /** Reads the account, and with it all lists and days on the screen. Ends when that is done, well or not. */
@@ -44,7 +44,7 @@ export const useAffiliateEarningDays = (page: Page | null) =>
 
 /** A day's earnings by market. `date` is "2025-03-07". */
 export const useAffiliateEarningDay = (date: string | null) =>
-  useSignedInRead(endpoints.getAffiliateEarningDay, date ?? skipToken);
+  useSignedInRead(endpoints.getAffiliateEarningDay, date ?? skipToken, FRESH);
 
 export const useSubmitAffiliateApplication = () => useServerChange(endpoints.submitAffiliateApplication);
 export const useChangeAffiliateCode = () => useServerChange(endpoints.changeAffiliateCode);

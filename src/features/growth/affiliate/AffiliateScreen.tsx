@@ -3,11 +3,14 @@ import { useTranslation } from 'react-i18next';
 
 import { useAffiliate } from '@/api/useAffiliate';
 import { getErrorMessage } from '@/core/errors';
+import { useOptionalIsFocused } from '@/navigation/useOptionalIsFocused';
+import { useRefreshOnReturn } from '@/navigation/useRefreshOnReturn';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { Box, Text } from '@/ui/primitives';
@@ -24,6 +27,8 @@ export function AffiliateScreen() {
   const help = useRef<SheetHandle>(null);
   const affiliate = useAffiliate();
   const { data: mine, refreshing, refetch } = affiliate;
+  useRefreshOnReturn(refetch, useOptionalIsFocused());
+  const pull = useUserRefresh(refreshing, refetch);
 
   if (mine?.status === 'approved') {
     return (
@@ -39,12 +44,7 @@ export function AffiliateScreen() {
           />
         }
       >
-        <AffiliateDashboard
-          mine={mine}
-          refreshing={refreshing}
-          onRefresh={refetch}
-          onOpenHelp={() => help.current?.present()}
-        />
+        <AffiliateDashboard mine={mine} {...pull} onOpenHelp={() => help.current?.present()} />
         <AffiliateHelpModal ref={help} mine={mine} onClose={() => help.current?.dismiss()} />
       </StackSubScreen>
     );
@@ -53,7 +53,7 @@ export function AffiliateScreen() {
     <StackSubScreen
       title={t('profile.becomeAffiliate')}
       avoidKeyboard
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refetch} />}
+      refreshControl={<RefreshControl {...pull} />}
     >
       <Box gap="space4" paddingHorizontal="pageGutter" paddingTop="space4">
         <Body {...affiliate} />
