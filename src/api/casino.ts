@@ -221,6 +221,8 @@ export const casinoApi = userApi.injectEndpoints({
     }),
     getCasinoRounds: build.query<CasinoHistoryPage<CasinoRoll>, CasinoHistoryQuery>({
       queryFn: ({ game, limit, offset }) => qraftReadFn(() => getCasinoRounds(game, limit, offset)),
+      // Rounds end all the time: behind a first page that is new, an old second one would leave some out.
+      keepUnusedDataFor: 0,
       providesTags: (_page, _error, { game }) => [{ type: TAG.CasinoRolls, id: tagId(game) }],
     }),
     getCasinoMyRounds: build.query<CasinoHistoryPage<CasinoMyRound>, CasinoHistoryQuery>({
