@@ -1,8 +1,9 @@
-import { Stack } from 'expo-router';
+import { router, Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 
 import { type FakeAnswer, type FakeRequest, serve, tokens } from '@/auth/fakeServer.fixture';
 import { setTokens } from '@/auth/tokenStore';
+import { setAppState } from '@/realtime/phone.fixture';
 import { Providers } from '@/shell/Providers';
 
 import { LeaderboardScreen } from './LeaderboardScreen';
@@ -75,4 +76,31 @@ test('another choice never shows the rows of the last one, and a known one is th
 
   fireEvent.press(screen.getByText('month accuracy 3'));
   expect(app.getPathname()).toBe('/profile/USR3');
+});
+
+test('whoever comes back to old ranks sees them until the new ones are there', async () => {
+  let answer = pageOf;
+  const { asked } = await openRanks((request) => answer(request));
+  const sleep = async (ms: number) => {
+    setAppState('background');
+    await pass(ms / 2);
+    setAppState('active');
+  };
+  const before = asked();
+  await sleep(30_000);
+  expect(asked()).toBe(before);
+
+  answer = (request) => pageOf({ ...request, query: { ...request.query, period: 'new' } });
+  await sleep(60_000);
+  expect(screen.getByText('month accuracy 1')).toBeOnTheScreen();
+  await pass(100);
+  expect(screen.getByText('new accuracy 1')).toBeOnTheScreen();
+
+  answer = () => ({ status: 500, body: {} });
+  fireEvent.press(screen.getByText('new accuracy 3'));
+  await pass(60_000);
+  act(() => router.back());
+  await pass(10_000);
+  expect(asked()).toBeGreaterThan(before + 1);
+  expect(screen.getByText('new accuracy 1')).toBeOnTheScreen();
 });

@@ -10,6 +10,7 @@ import { useLayoutMetrics, useRs } from '@/theme/theme';
 import { profileInitials } from '@/ui/badges/initials';
 import { profileDisplayName } from '@/ui/badges/profileTexts';
 import { Button } from '@/ui/buttons/Button';
+import { useUserRefresh } from '@/ui/feedback/useUserRefresh';
 import { TabScreen } from '@/ui/frames/TabScreen';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
@@ -38,12 +39,13 @@ export function LeaderboardScreen() {
   const [period, setPeriod] = useState<LeaderboardPeriod>('month');
   const [sort, setSort] = useState<LeaderboardSort>('accuracy');
   const { snapshot, loading, error, refetch } = useLeaderboard(period, { sort });
+  const pull = useUserRefresh(loading, refetch);
   const you = useOwnLook(snapshot?.you ?? null);
   const rows = snapshot ? [...snapshot.podium, ...snapshot.list] : [];
   const openProfile = useStableCallback((userNo: string) => void push(communityProfileHref(userNo)));
 
   return (
-    <TabScreen onRefresh={refetch} refreshing={loading}>
+    <TabScreen {...pull}>
       <Box gap="space3" style={{ paddingHorizontal: pageGutter, paddingTop: pageTopPadding }}>
         <SegmentedControl
           options={PERIODS.map(([value, label]) => ({ value, label: t(label) }))}
@@ -74,7 +76,7 @@ export function LeaderboardScreen() {
           <Box style={{ gap: rs(10) }}>
             {rows.map((entry, index) => (
               <LeaderboardRankCard
-                key={entry.userNo || `${entry.rank}-${index}`}
+                key={index} // by trader, whoever has changed places would vanish and come in again
                 entry={entry}
                 sortKey={sort}
                 index={index}

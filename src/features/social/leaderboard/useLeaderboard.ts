@@ -2,8 +2,11 @@ import { useCallback, useMemo } from 'react';
 
 import { leaderboardApi, type LeaderboardPeriod, type LeaderboardSort } from '@/api/leaderboard';
 import { useSignedInRead } from '@/api/useSignedInRead';
+import { useRefetchOnReturn } from '@/features/feed/useRefetchOnReturn';
 
 import { mapLeaderboardResponse } from './leaderboardModel';
+
+const STALE_S = 60;
 
 interface Options {
   includeHouse?: boolean;
@@ -17,7 +20,11 @@ export function useLeaderboard(
   { includeHouse = true, limit = 20, sort = 'accuracy' }: Options = {},
 ) {
   const query = { period, limit, includeHouse, sort };
-  const { data, fetching, error, refetch } = useSignedInRead(leaderboardApi.endpoints.getLeaderboard, query);
+  const read = useSignedInRead(leaderboardApi.endpoints.getLeaderboard, query, {
+    refetchOnMountOrArgChange: STALE_S,
+  });
+  useRefetchOnReturn(read, STALE_S * 1000);
+  const { data, fetching, error, refetch } = read;
   return {
     snapshot: useMemo(() => (data ? mapLeaderboardResponse(data) : null), [data]),
     raw: data ?? null,
