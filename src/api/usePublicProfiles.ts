@@ -18,6 +18,12 @@ import { type ReadOptions, useSignedInRead } from './useSignedInRead';
 
 const api = profilesApi.endpoints;
 
+const KEPT = { refetchOnMountOrArgChange: 600 };
+
+/** A second look asks nothing. But each look keeps the answer for longer, and who comes often would see it for good. */
+export const useProfileRead: typeof useSignedInRead = (endpoint, arg, options = KEPT) =>
+  useSignedInRead(endpoint, arg, options);
+
 const NO_TRADES: ProfileTrade[] = [];
 const NO_ROWS: ProfileSocialRow[] = [];
 
@@ -30,13 +36,13 @@ interface Subject {
 /** What a user shows of themselves. `loading` also tells of a refresh while the profile is there. */
 export function usePublicProfile({ userNo, username }: Subject, options?: ReadOptions) {
   const subject = username ? { username } : userNo ? { userNo } : skipToken;
-  const read = useSignedInRead(api.getPublicProfile, subject, options);
+  const read = useProfileRead(api.getPublicProfile, subject, options);
   const { data, fetching, error, refetch, fulfilledTimeStamp } = read;
   return { profile: data ?? null, loading: fetching, error, refetch, fulfilledTimeStamp };
 }
 
 export function useProfileStats(userNo: string) {
-  const { data, loading, error, refetch } = useSignedInRead(api.getProfileStats, userNo || skipToken);
+  const { data, loading, error, refetch } = useProfileRead(api.getProfileStats, userNo || skipToken);
   return { stats: data ?? null, loading, error, refetch };
 }
 
@@ -45,7 +51,7 @@ export function useProfileStats(userNo: string) {
  * to begin anew (`key`).
  */
 export function useProfilePlHistory(userNo: string, period: PlPeriod) {
-  const read = useSignedInRead(api.getProfilePlHistory, userNo ? { userNo, period } : skipToken);
+  const read = useProfileRead(api.getProfilePlHistory, userNo ? { userNo, period } : skipToken);
   const { lastData, idle, fetching, error, refetch } = read;
   const data = idle ? null : (lastData ?? null);
   return { data, loading: fetching && !data, error, refetch };
@@ -53,7 +59,7 @@ export function useProfilePlHistory(userNo: string, period: PlPeriod) {
 
 /** The latest trades, one page of them. */
 export function useProfileTrades(userNo: string) {
-  const { data, loading, error, refetch } = useSignedInRead(api.getProfileTrades, userNo || skipToken);
+  const { data, loading, error, refetch } = useProfileRead(api.getProfileTrades, userNo || skipToken);
   return { trades: data?.items ?? NO_TRADES, total: data?.total ?? 0, loading, error, refetch };
 }
 
@@ -68,7 +74,7 @@ function eachOnce(rows: ProfileSocialRow[]): ProfileSocialRow[] {
 export function useProfileSocialList(userNo: string, kind: ProfileSocialKind) {
   const { offset, growth, startOver } = useListPages();
   const query = userNo ? { userNo, kind, limit: SOCIAL_PAGE_LIMIT, offset } : skipToken;
-  const read = useSignedInRead(api.getProfileSocialInfinite, query);
+  const read = useProfileRead(api.getProfileSocialInfinite, query);
   const { data, fetching, error } = read;
   const rows = data?.items ?? NO_ROWS;
   const items = useMemo(() => eachOnce(rows), [rows]);

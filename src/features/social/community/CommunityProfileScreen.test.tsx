@@ -1,5 +1,5 @@
 import { act, cleanup, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { Stack } from 'expo-router';
+import { router, Stack } from 'expo-router';
 
 import { type FakeAnswer, serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
@@ -47,7 +47,11 @@ async function open(answers: { profile: FakeAnswer; copied?: object[]; closed?: 
       <Stack />
     </Providers>
   );
-  renderRouter({ _layout: AppLayout, index: () => <CommunityProfileScreen username="nisha" /> });
+  renderRouter({
+    _layout: AppLayout,
+    index: () => <CommunityProfileScreen username="nisha" />,
+    elsewhere: () => null,
+  });
   await settle();
   await settle(); // for what the profile has to be there first
   return () => requests.filter(({ route }) => route.includes('/profiles/')).map(({ route }) => route);
@@ -81,6 +85,23 @@ test('figures wait for the profile, stay until those of the next period are ther
   await settle();
   expect(screen.getByText('This trader has chosen to keep their profile private.')).toBeOnTheScreen();
   expect(screen.queryByText('nisha_reads_pitches')).toBeNull();
+});
+
+test('a second look asks nothing, but whoever looks every few minutes sees new figures in the end', async () => {
+  const asked = await open({ profile: { body: { data: aProfile() } } });
+  const once = asked().sort();
+  expect(once).toHaveLength(4);
+  const lookAgain = async () => {
+    act(() => router.replace('/elsewhere'));
+    await settle(120_000);
+    act(() => router.replace('/'));
+    await settle();
+  };
+  await lookAgain();
+  await lookAgain();
+  expect(asked()).toHaveLength(4);
+  await lookAgain();
+  expect(asked().slice(4).sort()).toEqual(once);
 });
 
 test('positions that can not be had are not none', async () => {

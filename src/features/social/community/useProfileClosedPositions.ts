@@ -2,7 +2,7 @@ import { skipToken } from '@reduxjs/toolkit/query';
 import { useMemo } from 'react';
 
 import { profilesApi } from '@/api/profiles';
-import { useSignedInRead } from '@/api/useSignedInRead';
+import { useProfileRead } from '@/api/usePublicProfiles';
 import {
   type ClosedHolding,
   closedMarketHolding,
@@ -25,7 +25,7 @@ const isShown = (position: PortfolioPosition) =>
 /** What became of a user's closed positions, the latest first. */
 export function useProfileClosedPositions(userNo: string) {
   const { getProfileClosedPositions } = profilesApi.endpoints;
-  const { data, loading, error } = useSignedInRead(getProfileClosedPositions, userNo || skipToken);
+  const { data, loading, error } = useProfileRead(getProfileClosedPositions, userNo || skipToken);
   const positions = data?.positions ?? NONE;
   const holdings = useMemo(
     () => sortClosedByLastTrade(positions.filter(isShown)).map(holdingOf),
