@@ -62,6 +62,34 @@ test('a search looks through all matches, and twenty live ones hold no more stre
   await expect(list.getByText('No matches for “nobody”')).toHaveCount(0);
 });
 
+test('whoever flips between pages asks for the lists again, and for nothing of a single card', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000414');
+  const ofCards: string[] = [];
+  page.on('request', (request) => {
+    if (/[?&]eventNo=|\/(events|markets)\/\d/.test(request.url())) ofCards.push(request.url());
+  });
+  await openApp(page);
+  const flip = async () => {
+    const answer = page.waitForResponse(/\/v1\/events\?.*cricketLive/);
+    await button(page, 'Cricket').click();
+    await answer;
+    await pageOf(page)
+      .getByRole('button', { name: /^Draw, ₹/ })
+      .first()
+      .waitFor();
+    await button(page, 'All').click();
+    await page.getByTestId('page-all').getByText(' vs ').first().waitFor();
+  };
+  await flip();
+  expect(ofCards.splice(0)).not.toEqual([]);
+  await page.clock.fastForward(60_000);
+  await flip();
+  expect(ofCards).toEqual([]);
+});
+
 test('the page comes as soon as the line is back', async ({ page, servers, allowed }) => {
   await signedIn(page, servers, '+919000000413');
   const code = /CricketFeedPage-/;

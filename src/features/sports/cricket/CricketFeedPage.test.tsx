@@ -10,7 +10,7 @@ import { userApi } from '@/core/requestCache';
 import { store } from '@/core/store';
 import { StoreProviders } from '@/core/store/StoreProviders';
 import { initI18n } from '@/i18n';
-import { pass } from '@/realtime/phone.fixture';
+import { pass, setAppState } from '@/realtime/phone.fixture';
 import { lightTheme } from '@/theme/theme';
 
 import { aMarketRow, aMarketSummary, anEvent } from '../../../../sandbox/samples/markets';
@@ -143,14 +143,20 @@ describe('the page', () => {
       .filter(({ route }) => route === 'GET /v1/events')
       .map(({ query: { cricketLive, cricketTournament } }) => cricketLive ?? cricketTournament ?? 'all');
 
-  test('stands on the live matches from its first request, also when it is come back to', async () => {
-    let live = 1;
+  let live: number;
+  const openLive = async () => {
+    live = 1;
     const requests = serve({
       'GET /v1/events': events,
       'GET /v1/cricket/filters': () => ({ body: counts(live) }),
     });
     render(page());
     await pass(500);
+    return requests;
+  };
+
+  test('stands on the live matches from its first request, also when it is come back to', async () => {
+    const requests = await openLive();
     expect(asked(requests)).toEqual(['true']);
     screen.rerender(page(false));
     await pass(500);
@@ -167,6 +173,21 @@ describe('the page', () => {
     fireEvent.press(screen.getByRole('button', { name: 'Live' }));
     live = 0;
     await pass(61_000);
+    expect(screen.queryByRole('button', { name: 'Live' })).toBeNull();
+    expect(asked(requests).at(-1)).toBe('all');
+  });
+
+  test.each([
+    ['another page was shown', (isBack: boolean) => screen.rerender(page(isBack))],
+    ['the phone slept', (isBack: boolean) => setAppState(isBack ? 'active' : 'background')],
+  ])('has no chip left for live matches that ended while %s', async (_case, comeBack) => {
+    const requests = await openLive();
+    comeBack(false);
+    live = 0;
+    await pass(40_000);
+    comeBack(true);
+    expect(screen.getByRole('button', { name: 'Live' })).toBeTruthy(); // until somebody knows better
+    await pass(500);
     expect(screen.queryByRole('button', { name: 'Live' })).toBeNull();
     expect(asked(requests).at(-1)).toBe('all');
   });
