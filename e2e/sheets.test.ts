@@ -54,3 +54,29 @@ test('with slow frames Escape closes a sheet that is still to appear, and the ne
   await page.clock.resume();
   await expect(sheet).toBeInViewport();
 });
+
+test('a message covers neither the buttons of a low sheet nor the title row of a tall one', async ({
+  page,
+  servers,
+}) => {
+  const account = await signedIn(page, servers, '+919000000842');
+  const bonus = { account, eventType: 'REFERRAL_BONUS_CREDIT', market: null, payload: { amountMinor: 5000 } };
+  const button = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true });
+  const expectFree = async (name: string) => {
+    await button(name).click({ trial: true }); // once the sheet stands
+    servers.world.tellUser(bonus);
+    const message = page.getByTestId('toast');
+    await message.getByText(/^₹50\.00 bonus/).click({ trial: true });
+    const [key, told] = await Promise.all([button(name), message].map((one) => one.boundingBox()));
+    const [upper, lower] = key!.y < told!.y ? [key!, told!] : [told!, key!];
+    expect(upper.y + upper.height).toBeLessThan(lower.y);
+  };
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openApp(page, '/casino/dice');
+  await page.getByRole('button', { name: 'Custom', exact: true }).click();
+  await page.getByRole('dialog').getByRole('textbox').fill('700');
+  await expectFree('Save');
+  await openApp(page);
+  await page.getByRole('button', { name: /^Arrange categories/ }).click();
+  await expectFree('Close');
+});

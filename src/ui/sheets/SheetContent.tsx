@@ -46,10 +46,11 @@ interface Props {
   inPlace?: boolean;
   /** Closes the sheet, for Escape and Back; the same function at every draw. */
   onClose: () => void;
+  onHeight?: (height: number) => void;
 }
 
 /** What every sheet's content stands in: it has a name and the focus, and closes on Back. */
-export function SheetContent({ children, theme, name, hugs = false, inPlace, onClose }: Props) {
+export function SheetContent({ children, theme, name, hugs = false, inPlace, onClose, onHeight }: Props) {
   const titleId = useId();
   const isOpen = useIsOpen();
   useCloseOnBack(isOpen, onClose);
@@ -64,6 +65,7 @@ export function SheetContent({ children, theme, name, hugs = false, inPlace, onC
           aria-modal
           {...(name ? { 'aria-label': name } : { 'aria-labelledby': titleId })}
           {...focus}
+          onLayout={({ nativeEvent }) => onHeight?.(nativeEvent.layout.height)}
           style={[styles.content, !hugs && styles.fills, { pointerEvents: isSeen ? 'auto' : 'none' }]}
         >
           <SheetOpenContext value={isOpen}>{children}</SheetOpenContext>

@@ -17,11 +17,15 @@ import { useStableCallback } from '@/core/useStableCallback';
 import { holdOpenSheet } from '@/navigation/openScreen';
 import { useTheme } from '@/theme/theme';
 
+import { useToastsAboveFoot } from '../feedback/toastFloor';
 import { SheetContent } from './SheetContent';
 import { SheetFrame } from './SheetFrame';
 import { SheetLayer } from './SheetLayer';
 import { DEFAULT_SNAP_POINTS, useSheetLook } from './sheetLook';
 import { useCloseOnBack } from './useCloseOnBack';
+
+/** What a toast of several lines takes at the upper edge of the screen. */
+const TOAST_HEIGHT = 96;
 
 /** What the owner of a sheet holds. */
 export interface SheetHandle {
@@ -102,6 +106,7 @@ function OpenSheet({
   const theme = useTheme();
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
+  const setFoot = useToastsAboveFoot();
 
   useCloseOnBack(true, close); // the content, which does that itself, may take some frames to come
   useLayoutEffect(() => holdOpenSheet(close), [close]);
@@ -127,7 +132,14 @@ function OpenSheet({
       keyboardBlurBehavior="restore"
       onDismiss={close}
     >
-      <SheetContent onClose={close} theme={theme} name={name} hugs={enableDynamicSizing}>
+      <SheetContent
+        onClose={close}
+        theme={theme}
+        name={name}
+        hugs={enableDynamicSizing}
+        // Toasts would lie on its buttons. Above a tall sheet there is no room for them either: its title is there.
+        onHeight={(sheet) => setFoot(height - top - sheet > TOAST_HEIGHT ? Infinity : 0)}
+      >
         {contentWrapper === 'none' ? (
           children
         ) : (

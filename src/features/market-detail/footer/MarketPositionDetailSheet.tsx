@@ -7,7 +7,6 @@ import { useTradeAutomations } from '@/features/trade/useTradeAutomations';
 import type { TradingAutomation } from '@/orders/tradingAutomations';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
-import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 import { SheetFrame } from '@/ui/sheets/SheetFrame';
 import { SheetHeader } from '@/ui/sheets/SheetHeader';
 import { type SheetHandle, VelunBottomSheetModal } from '@/ui/sheets/VelunBottomSheetModal';
@@ -62,7 +61,6 @@ function PositionDetail({
 }: ContentProps) {
   const { t } = useTranslation();
   const rs = useRs();
-  useToastsAboveFoot(Infinity); // on a small phone one would lie on a switch
   const { sellableQty = 0, realizedFlat } = summary;
   const guardable = Math.max(0, attachSellable ?? sellableQty);
   const legs = useTradeAutomations({
