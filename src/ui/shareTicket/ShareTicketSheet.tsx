@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, type View } from 'react-native';
 
 import { useMeProfile } from '@/api/useMeProfile';
 import { getErrorMessage } from '@/core/errors';
-import { useToast } from '@/core/show';
 import { colorWithAlpha } from '@/theme/colorWithAlpha';
 import { WEB_APP_MAX_WIDTH } from '@/theme/layout';
 import { useReducedMotion } from '@/theme/motion';
@@ -12,7 +11,8 @@ import { useLayoutDimensions, useRs, useTheme } from '@/theme/theme';
 import { Dialog } from '@/ui/sheets/Dialog';
 
 import { Button } from '../buttons/Button';
-import { Box } from '../primitives';
+import { useFormFailure } from '../inputs/useFormFailure';
+import { Box, Text } from '../primitives';
 import { SheetHeader } from '../sheets/SheetHeader';
 import { loadNativeShare, SHARE_UNAVAILABLE } from './nativeShare';
 import { type ShareTicket, ticketShareUrl } from './shareTicket';
@@ -44,7 +44,7 @@ function OpenSheet({ ticket: given, onClose }: { ticket: ShareTicket; onClose: (
   const { width } = useLayoutDimensions();
   const ticket = useOwnTicket(given);
   const card = useRef<View>(null);
-  const { disabled, share } = useShare(
+  const { disabled, failure, share } = useShare(
     card,
     t('portfolio.shareMessage', { title: ticket.title, url: ticket.url }),
   );
@@ -87,6 +87,11 @@ function OpenSheet({ ticket: given, onClose }: { ticket: ShareTicket; onClose: (
           <ScrollView style={styles.card} showsVerticalScrollIndicator={false}>
             <ShareTicketCard ref={card} ticket={ticket} />
           </ScrollView>
+          {failure && (
+            <Text variant="bodySm" color="no500" role="alert" accessibilityLiveRegion="polite">
+              {failure}
+            </Text>
+          )}
           <Button
             title={t('portfolio.shareCta')}
             icon="share"
@@ -101,37 +106,31 @@ function OpenSheet({ ticket: given, onClose }: { ticket: ShareTicket; onClose: (
 }
 
 function useShare(card: { current: View | null }, message: string) {
-  const toast = useToast();
   const { t } = useTranslation();
+  const { failure, setFailure, tellFailure, isHere } = useFormFailure(t('portfolio.shareTitle'));
   const [native] = useState(loadNativeShare);
   const [disabled, setDisabled] = useState(false);
   const sharing = useRef(false); // told at once, so that a second tap in the same moment finds it
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   const share = async () => {
     if (sharing.current || !card.current) return;
     if (!native) {
-      toast.show(t(SHARE_UNAVAILABLE), 'error');
+      setFailure(t(SHARE_UNAVAILABLE));
       return;
     }
     sharing.current = true;
     setDisabled(true);
+    setFailure(null);
     try {
       const picture = await native.captureRef(card.current);
-      if (isOpen.current) await native.open(picture, message);
+      if (isHere()) await native.open(picture, message);
     } catch (error) {
-      toast.show(getErrorMessage(error), 'error');
+      tellFailure(getErrorMessage(error));
     }
     sharing.current = false;
     setDisabled(false);
   };
-  return { disabled, share };
+  return { disabled, failure, share };
 }
 
 const styles = StyleSheet.create({ card: { flexGrow: 0, flexShrink: 1 } });

@@ -131,13 +131,12 @@ test('the picture goes out once, under the user’s own name, and a failure free
   });
   store.dispatch(setAuthHydrating(false));
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
-  const show = jest.fn();
   const ticket = buildShareTicket({ ...BOUGHT, invested: 5, handle: 'someone' });
   const open = () =>
     render(
       <StoreProviders>
         <VelunThemeProvider>
-          <ToastContext.Provider value={{ show, showWithAction: jest.fn() }}>
+          <ToastContext.Provider value={{ show: jest.fn(), showWithAction: jest.fn() }}>
             <ShareTicketSheet ticket={ticket} onClose={jest.fn()} />
           </ToastContext.Provider>
         </VelunThemeProvider>
@@ -148,14 +147,14 @@ test('the picture goes out once, under the user’s own name, and a failure free
   const press = () => fireEvent.press(screen.getByRole('button', { name: 'Share' }));
 
   press();
-  expect(show).toHaveBeenLastCalledWith('Update the app to share your ticket.', 'error');
+  screen.getByText('Update the app to share your ticket.');
 
   oldApp.unmount();
   NativeModules.RNShare = {};
   open();
   jest.mocked(captureRef).mockRejectedValueOnce(new Error('No room left'));
   await act(async () => press());
-  expect(show).toHaveBeenLastCalledWith('No room left', 'error');
+  screen.getByText('No room left'); // a toast would lie under the dialog
 
   let finish = (_path: string) => {};
   jest.mocked(captureRef).mockReturnValue(new Promise((resolve) => (finish = resolve)));
