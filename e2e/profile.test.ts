@@ -66,9 +66,11 @@ test('a new user takes a name and a face', async ({ page, servers, allowed }) =>
 
   await username.pressSequentially('a b');
   await expect(page.getByText('Minimum 4 characters')).toHaveCount(0);
-  await username.pressSequentially('c!');
-  await expect(username).toHaveValue('abc');
+  await username.pressSequentially('c');
   await page.getByText('Minimum 4 characters').waitFor();
+  await username.pressSequentially('रवि');
+  await expect(username).toHaveValue('abc');
+  await page.getByText(/^Use only letters/).waitFor();
   await expect(save).toBeDisabled();
   await username.fill('taken1');
   await save.click();

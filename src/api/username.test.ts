@@ -22,6 +22,7 @@ test.each([
   ['a_b_c', 'profile.usernameInvalid', 'profile.usernameInvalid'],
   ['__', 'profile.usernameInvalid', 'profile.usernameInvalid'],
   ['ravi kumar', 'profile.usernameInvalid', 'profile.usernameInvalid'],
+  ['रवि', 'profile.usernameInvalid', 'profile.usernameInvalid'],
   ['tenletters', 'profile.usernameTooLong', 'profile.usernameTooLong'],
 ])('"%s" as a username: %s, while it is typed: %s', (text, issue, shown) => {
   expect(usernameIssueKey(text)).toBe(issue);

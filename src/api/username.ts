@@ -20,7 +20,10 @@ export function usernameIssueKey(text: string) {
   return username.length > USERNAME_MAX_LENGTH ? 'profile.usernameTooLong' : null;
 }
 
-/** The same while the user types: whoever has just begun isn't told that it is too short. */
+/**
+ * The same for a text as it was typed: whoever has just begun isn't told that it is too short, but whose letters stay out
+ * of the field is told why.
+ */
 export function typedUsernameIssueKey(text: string) {
   const issue = usernameIssueKey(text);
   const hasJustBegun = text.trim().length < USERNAME_MIN_LENGTH - 1;

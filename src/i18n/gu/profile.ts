@@ -130,7 +130,7 @@ export const profile: Catalogue['profile'] = {
   referEditHint: 'તમે તમારો કોડ એક જ વાર બદલી શકો છો. પછી તે ફરી બદલી શકાશે નહીં.',
   referCodeChangedInfo: 'તમે તમારો કોડ એક વાર બદલી ચૂક્યા છો. હવે તે ફરી બદલી શકાશે નહીં.',
   referSlugConfirm: 'તમારો જૂનો કોડ કામ નહીં કરે અને તમે તેને ફરી બદલી શકશો નહીં. આગળ વધવું છે?',
-  referSlugInvalid: '3–24 અક્ષર, અંક, - કે _ વાપરો. આ શબ્દ ચાલશે નહીં.',
+  referSlugInvalid: '3–24 અંગ્રેજી અક્ષર, અંક, - કે _ વાપરો. આ શબ્દ ચાલશે નહીં.',
   referSlugTaken: 'આ કોડ કોઈએ લઈ લીધો છે. બીજો અજમાવો.',
   referSlugSaved: 'કોડ બદલાઈ ગયો',
   referCount: 'જોડાયેલા મિત્રો',
@@ -170,8 +170,8 @@ export const profile: Catalogue['profile'] = {
   affiliateCodeChangedInfo: 'તમે તમારો કોડ એક વાર બદલી ચૂક્યા છો. હવે તે ફરી બદલી શકાશે નહીં.',
   affiliateCodeOldLink:
     'કોડ બદલ્યા પછી {{code}} વાળી લિંક કામ નહીં કરે. જે મિત્રો પહેલેથી જોડાયા છે તે તમારી સાથે જ રહેશે.',
-  affiliateCodeHint: '3–24 અક્ષર, અંક, - કે _.',
-  affiliateCodeInvalid: '3–24 અક્ષર, અંક, - કે _ વાપરો. AG12345 જેવા કોડ અનામત છે.',
+  affiliateCodeHint: '3–24 અંગ્રેજી અક્ષર, અંક, - કે _.',
+  affiliateCodeInvalid: '3–24 અંગ્રેજી અક્ષર, અંક, - કે _ વાપરો. AG12345 જેવા કોડ અનામત છે.',
   affiliateCodeSame: 'તમારો કોડ આ જ છે.',
   affiliateCodeSave: 'કોડ સેવ કરો',
   affiliateCodeSaved: 'કોડ બદલાઈ ગયો',
@@ -274,7 +274,7 @@ export const profile: Catalogue['profile'] = {
   usernameRequired: 'યુઝરનેમ જરૂરી છે',
   usernameTooShort: 'ઓછામાં ઓછા 4 અક્ષર',
   usernameTooLong: 'વધુમાં વધુ {{max}} અક્ષર',
-  usernameInvalid: "ફક્ત અક્ષરો, અંકો અને વધુમાં વધુ એક '_' વાપરો",
+  usernameInvalid: "ફક્ત અંગ્રેજી અક્ષરો, અંકો અને વધુમાં વધુ એક '_' વાપરો",
   usernameTaken: 'આ યુઝરનેમ કોઈએ લઈ લીધું છે',
   usernameLocked: 'એક વાર રાખ્યા પછી યુઝરનેમ બદલી શકાતું નથી',
   affiliateCelebration: {

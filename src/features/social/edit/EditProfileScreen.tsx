@@ -1,20 +1,24 @@
 import { Redirect } from 'expo-router';
 import { useCallback } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MeProfile } from '@/api/me';
 import { BIO_MAX_LEN } from '@/api/profiles';
 import { useMeProfile } from '@/api/useMeProfile';
-import { sanitizeUsernameInput, USERNAME_MAX_LENGTH } from '@/api/username';
+import { USERNAME_MAX_LENGTH } from '@/api/username';
 import { useIsAuthenticated } from '@/core/store/auth';
 import { SIGN_IN_HREF } from '@/navigation/links';
-import { useRs } from '@/theme/theme';
+import { useRs, useTheme } from '@/theme/theme';
 import type { PremadeBackgroundId } from '@/ui/badges/avatars';
 import { Button } from '@/ui/buttons/Button';
 import { SettingsCard } from '@/ui/cards/SettingsCard';
 import { ScreenState } from '@/ui/feedback/ScreenState';
+import { useBannerRoom } from '@/ui/feedback/toastFloor';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
+import { useKeyboardHeight } from '@/ui/frames/useKeyboardHeight';
+import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
 import { FormFields } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
 import { withPlainDigits } from '@/ui/inputs/typedNumber';
@@ -30,7 +34,7 @@ export function EditProfileScreen() {
   const { profile, loading, error, refetch } = useMeProfile();
   if (!useIsAuthenticated()) return <Redirect href={SIGN_IN_HREF} />;
   return (
-    <StackSubScreen title={t('profile.editProfile')} avoidKeyboard>
+    <StackSubScreen title={t('profile.editProfile')} scroll={false} avoidKeyboard>
       {profile ? (
         <Form profile={profile} />
       ) : (
@@ -42,62 +46,99 @@ export function EditProfileScreen() {
 }
 
 function Form({ profile }: { profile: MeProfile }) {
-  const { t } = useTranslation();
+  const { spacing } = useTheme();
+  const bannerRoom = useBannerRoom();
   const form = useProfileForm(profile);
   const { change } = form;
   const choosePreset = useCallback((presetId: string) => change({ presetId }), [change]);
   const chooseBackground = useCallback((background: PremadeBackgroundId) => change({ background }), [change]);
   return (
-    <Box gap="space4" paddingTop="space4">
-      <FormFields isSending={form.saving} gap="space4">
-        <AvatarPickerRow
-          profile={profile}
-          selectedPresetId={form.presetId}
-          selectedPremadeBackground={form.background}
-          usernamePreview={form.username}
-          onSelect={choosePreset}
-          onSelectPremadeBackground={chooseBackground}
-        />
-        <UsernameCard form={form} />
-        <BioCard bio={form.bio} onChange={(bio) => change({ bio })} />
-      </FormFields>
-      <Box marginHorizontal="pageGutter">
-        <Button
-          size="lg"
-          title={t('profile.saveChanges')}
-          loading={form.saving}
-          disabled={!form.canSave}
-          onPress={form.save}
-        />
-        {!form.canSave && (
-          // A dead button takes no press. This one does, and tells what is missing.
-          <Pressable aria-hidden tabIndex={-1} onPress={form.save} style={StyleSheet.absoluteFill} />
-        )}
-      </Box>
+    <>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingTop: spacing.space4, paddingBottom: spacing.space4 + bannerRoom }}
+      >
+        <FormFields isSending={form.saving} gap="space4">
+          <AvatarPickerRow
+            profile={profile}
+            selectedPresetId={form.presetId}
+            selectedPremadeBackground={form.background}
+            usernamePreview={form.username}
+            onSelect={choosePreset}
+            onSelectPremadeBackground={chooseBackground}
+          />
+          <UsernameCard form={form} />
+          <BioCard bio={form.bio} onChange={(bio) => change({ bio })} />
+        </FormFields>
+      </ScrollView>
+      <SaveBar form={form} />
+    </>
+  );
+}
+
+/**
+ * Always in sight, or a picture that was chosen would look as if it were saved already. Only above an open keyboard there
+ * is no room for it.
+ */
+function SaveBar({ form }: { form: ReturnType<typeof useProfileForm> }) {
+  const { t } = useTranslation();
+  const { bottom } = useSafeAreaInsets();
+  const setHeight = useToastsAboveFooter();
+  if (useKeyboardHeight(true) > 0) return null;
+  return (
+    <Box
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height + bottom)}
+      paddingHorizontal="pageGutter"
+      paddingVertical="space3"
+      borderTopWidth={1}
+      borderColor="borderDefault"
+    >
+      <Button
+        size="lg"
+        title={t('profile.saveChanges')}
+        loading={form.saving}
+        disabled={!form.canSave}
+        onPress={form.save}
+      />
+      {!form.canSave && (
+        // A dead button takes no press. This one does, and tells what is missing.
+        <Pressable aria-hidden tabIndex={-1} onPress={form.save} style={StyleSheet.absoluteFill} />
+      )}
     </Box>
   );
 }
 
-const CardHeading = ({ label, caption }: { label: string; caption: string }) => (
+interface HeadingProps {
+  label: string;
+  caption: string;
+  /** In place of the caption: what stands below a field, a phone's keyboard covers. */
+  error?: string | null;
+}
+
+const CardHeading = ({ label, caption, error }: HeadingProps) => (
   <Box marginBottom="space2">
     <Text variant="labelStrong">{label}</Text>
-    <Text variant="caption">{caption}</Text>
+    <Text variant="caption" color={error ? 'no500' : 'textSecondary'} accessibilityLiveRegion="polite">
+      {error ?? caption}
+    </Text>
   </Box>
 );
 
 function UsernameCard({ form }: { form: ReturnType<typeof useProfileForm> }) {
   const { t } = useTranslation();
-  const { username, isUsernameLocked } = form;
+  const { username, isUsernameLocked, usernameError } = form;
   const label = t('profile.usernameLabel');
   return (
     <SettingsCard>
-      <CardHeading label={label} caption={t('profile.usernameHint')} />
+      <CardHeading label={label} caption={t('profile.usernameHint')} error={usernameError} />
       <TextField
         accessibilityLabel={label}
         value={username}
-        onChangeText={(text) => form.change({ username: sanitizeUsernameInput(withPlainDigits(text)) })}
+        onChangeText={(text) => form.change({ username: withPlainDigits(text) })}
         editable={!isUsernameLocked}
-        error={form.usernameError}
+        borderColor={usernameError ? 'no500' : undefined}
+        {...(usernameError && { 'aria-invalid': true, accessibilityHint: usernameError })}
         placeholder={t('profile.usernamePlaceholder')}
         // Names from before the limit are longer, and a phone would cut them off.
         maxLength={isUsernameLocked ? undefined : USERNAME_MAX_LENGTH}

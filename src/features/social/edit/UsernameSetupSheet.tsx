@@ -60,9 +60,10 @@ export function UsernameSetupSheet({ onSaved, ref }: Props) {
 function UsernameForm({ onSaved }: Pick<Props, 'onSaved'>) {
   const { t } = useTranslation();
   const { mutateOnce, isPending: saving } = usePatchMeProfile();
-  const [username, setUsername] = useState('');
+  const [typed, setTyped] = useState('');
+  const username = sanitizeUsernameInput(typed);
   const { failure, setFailure, tellFailure } = useFormFailure(t('fantasy.usernameSheetTitle'));
-  const issue = typedUsernameIssueKey(username);
+  const issue = typedUsernameIssueKey(typed);
 
   const save = async () => {
     const sent = isUsernameComplete(username) ? mutateOnce({ username }) : null;
@@ -87,7 +88,7 @@ function UsernameForm({ onSaved }: Pick<Props, 'onSaved'>) {
         error={failure ?? (issue && t(issue, { max: USERNAME_MAX_LENGTH }))}
         value={username}
         onChangeText={lockWhile(saving)((text: string) => {
-          setUsername(sanitizeUsernameInput(withPlainDigits(text)));
+          setTyped(withPlainDigits(text));
           setFailure(null);
         })}
         maxLength={USERNAME_MAX_LENGTH}

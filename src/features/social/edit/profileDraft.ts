@@ -1,7 +1,7 @@
 /** What an edited profile looks like before it is saved. */
 import type { MeProfile } from '@/api/me';
 import { BIO_MAX_LEN } from '@/api/profiles';
-import { hasUsername } from '@/api/username';
+import { hasUsername, sanitizeUsernameInput } from '@/api/username';
 import {
   parsePremadeBackgroundFromAvatarUrl,
   parsePresetFromAvatarUrl,
@@ -15,6 +15,7 @@ import {
  * follower is enough.
  */
 export interface ProfileDraft {
+  /** As it was typed, with what may not stand in one. */
   username?: string;
   bio?: string;
   presetId?: string;
@@ -43,7 +44,7 @@ export function withDraft(profile: MeProfile, draft: ProfileDraft) {
   const isUsernameLocked = hasUsername(profile);
   return {
     isUsernameLocked,
-    username: (isUsernameLocked ? null : draft.username) ?? profile.username ?? '',
+    username: isUsernameLocked ? (profile.username ?? '') : sanitizeUsernameInput(draft.username ?? ''),
     bio: draft.bio ?? profile.bio ?? '',
     presetId: draft.presetId ?? storedPresetId(avatarUrl),
     background: draft.background ?? parsePremadeBackgroundFromAvatarUrl(avatarUrl),

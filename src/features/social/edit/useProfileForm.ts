@@ -31,8 +31,8 @@ export function useProfileForm(profile: MeProfile) {
 
   const edited = withDraft(profile, draft);
   const { isUsernameLocked, username } = edited;
-  const typedIssue = isUsernameLocked ? null : typedUsernameIssueKey(username);
-  const textOf = (issue: NonNullable<ReturnType<typeof usernameIssueKey>>) =>
+  const typedIssue = isUsernameLocked ? null : typedUsernameIssueKey(draft.username ?? '');
+  const textOf = (issue: NonNullable<ReturnType<typeof usernameIssueKey>>): string =>
     t(issue, { max: USERNAME_MAX_LENGTH });
 
   /** Why the username can't be saved as it stands. */
