@@ -199,7 +199,7 @@ test('whoever forgot the PIN of an account without an e-mail address adds one, a
   await page.keyboard.press('Enter');
   await page.getByLabel('Enter the code').fill(servers.sessions.codeFor('dev@mail.in') ?? '');
   await page.getByRole('button', { name: 'Verify email' }).click();
-  await page.getByText("We've sent a 6-digit code to d•••@mail.in").waitFor();
+  await page.getByText(/^Email linked\s+We've sent a 6-digit code to d•••@mail.in$/).waitFor();
 
   // The server drops the token while the code is on its way.
   servers.sessions.expire();

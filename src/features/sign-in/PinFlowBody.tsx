@@ -44,11 +44,13 @@ interface Props {
   /** Of the first step. */
   enterTitle?: string;
   enterBody?: string;
+  /** What comes before the word of a code that was sent. */
+  codeNews?: string;
   centered?: boolean;
 }
 
 /** One step of a PIN dialogue. */
-export function PinFlowBody({ flow, enterTitle, enterBody, centered = false }: Props) {
+export function PinFlowBody({ flow, enterTitle, enterBody, codeNews, centered = false }: Props) {
   const { t } = useTranslation();
   const rs = useRs();
   const { step, error } = flow;
@@ -71,7 +73,9 @@ export function PinFlowBody({ flow, enterTitle, enterBody, centered = false }: P
   const body: string | undefined = {
     enter: enterBody,
     current: undefined,
-    code: t('auth.pinCodeBody', { destination: flow.resetDestination ?? '' }),
+    code: [codeNews, t('auth.pinCodeBody', { destination: flow.resetDestination ?? '' })]
+      .filter(Boolean)
+      .join('\n'),
     new: t('auth.pinNewBody'),
     confirm: t('auth.pinConfirmBody'),
   }[step];

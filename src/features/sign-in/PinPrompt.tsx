@@ -29,14 +29,15 @@ interface Props {
 export function PinPrompt({ mode, onDone, onClose, onLogout }: Props) {
   const { t } = useTranslation();
   const dispatch = useAppDispatch();
-  const [addsEmail, setAddsEmail] = useState(false);
+  /** The address that a code to reset the PIN may lack. */
+  const [email, setEmail] = useState<'asked' | 'linked' | null>(null);
 
   const sendReset = async () => {
     try {
       return await dispatch(sendPinResetSignedIn());
     } catch (error) {
       if (!dispatch(mayAddEmailToReset(error))) throw error;
-      setAddsEmail(true);
+      setEmail('asked');
       return null;
     }
   };
@@ -53,18 +54,23 @@ export function PinPrompt({ mode, onDone, onClose, onLogout }: Props) {
   const signingOut = useAuthLoading();
   const busy = flow.busy || signingOut;
 
-  if (addsEmail) {
-    const close = () => setAddsEmail(false);
+  if (email === 'asked') {
     const goOn = () => {
-      close();
+      setEmail('linked');
       void flow.startReset();
     };
-    return <EmailLinkPrompt body={t('auth.pinResetAddEmail')} onLinked={goOn} onClose={close} />;
+    return (
+      <EmailLinkPrompt body={t('auth.pinResetAddEmail')} onLinked={goOn} onClose={() => setEmail(null)} />
+    );
   }
 
   return (
     <PromptCard onClose={onClose}>
-      <PinFlowBody flow={flow} enterBody={mode === 'remember' ? t('auth.pinRememberBody') : undefined} />
+      <PinFlowBody
+        flow={flow}
+        enterBody={mode === 'remember' ? t('auth.pinRememberBody') : undefined}
+        codeNews={email === 'linked' ? t('auth.linkEmailLinked') : undefined} // else this code looks like the one just typed
+      />
       {onClose && (
         <Button title={t('auth.linkEmailClose')} variant="ghost" disabled={busy} onPress={onClose} />
       )}
