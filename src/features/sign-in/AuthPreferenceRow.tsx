@@ -4,7 +4,7 @@ import { Pressable } from 'react-native';
 
 import { useSetLocale } from '@/api/appLanguage';
 import { useToast } from '@/core/show';
-import { LOCALE_OPTIONS, useLocalePreference, usePreferencesActions } from '@/core/store/preferences';
+import { coerceLocale, LOCALE_OPTIONS, usePreferencesActions } from '@/core/store/preferences';
 import { useIsDarkAppearance, useRs, useTheme } from '@/theme/theme';
 import { Box, Icon, Text } from '@/ui/primitives';
 
@@ -68,9 +68,9 @@ function Segment({ label, selected, onPress, children }: SegmentProps) {
 
 /** Language and appearance, for those who have no settings screen yet. */
 export function AuthPreferenceRow() {
-  const { t } = useTranslation();
+  const { t, i18n } = useTranslation();
   const rs = useRs();
-  const locale = useLocalePreference();
+  const locale = coerceLocale(i18n.language); // the stored one's texts may not have arrived
   const { show } = useToast();
   const { setLocale } = useSetLocale({ onError: () => show(t('common.somethingWentWrong'), 'error') });
   const { setTheme } = usePreferencesActions();

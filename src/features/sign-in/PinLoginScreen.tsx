@@ -1,4 +1,5 @@
 import { Redirect, router } from 'expo-router';
+import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView } from 'react-native';
 
@@ -9,6 +10,7 @@ import { withDeadline } from '@/core/store/deadline';
 import { SIGN_IN_HREF } from '@/navigation/links';
 import { useRs } from '@/theme/theme';
 import { RaisedButton } from '@/ui/buttons/RaisedButton';
+import { useKeyboardHeight } from '@/ui/frames/useKeyboardHeight';
 import { Box, Icon } from '@/ui/primitives';
 
 import { AuthPreferenceRow } from './AuthPreferenceRow';
@@ -36,6 +38,11 @@ export function PinLoginScreen() {
     },
     onDone: () => {},
   });
+  // The digits send themselves: above a phone's keyboard the room is theirs, and that of what was wrong with the last ones.
+  const isTyping = useKeyboardHeight(true) > 0;
+  const content = useRef<ScrollView>(null);
+  // On a low phone the greeting has to make way, too.
+  const showEnd = () => isTyping && content.current?.scrollToEnd({ animated: false });
 
   if (device === null || flow.error?.kind === 'notRemembered') return <Redirect href={SIGN_IN_HREF} />;
   if (!device) return null;
@@ -52,19 +59,24 @@ export function PinLoginScreen() {
       header={<AuthPreferenceRow />}
       footer={
         <Box gap="space4" alignItems="center" paddingTop="space2">
-          <RaisedButton
-            title={t('common.continue')}
-            size="lg"
-            progress
-            disabled={flow.value.length < flow.length || flow.busy}
-            onPressWithNext={(release) => void flow.submit(flow.value).finally(release)}
-          />
+          {!isTyping && (
+            <RaisedButton
+              title={t('common.continue')}
+              size="lg"
+              progress
+              disabled={flow.value.length < flow.length || flow.busy}
+              onPressWithNext={(release) => void flow.submit(flow.value).finally(release)}
+            />
+          )}
           <TextLink title={t('auth.pinUseAnotherAccount')} disabled={flow.busy} onPress={leave} />
-          <AuthSecureFooter />
+          {!isTyping && <AuthSecureFooter />}
         </Box>
       }
     >
       <ScrollView
+        ref={content}
+        onLayout={showEnd}
+        onContentSizeChange={showEnd}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{
@@ -75,18 +87,20 @@ export function PinLoginScreen() {
           paddingBottom: 16,
         }}
       >
-        <Box
-          width={rs(72)}
-          height={rs(72)}
-          alignItems="center"
-          justifyContent="center"
-          borderWidth={1}
-          borderRadius="full"
-          borderColor="borderDefault"
-          backgroundColor="surfaceCard"
-        >
-          <Icon name="lock" size={rs(32)} color="brand600" />
-        </Box>
+        {!isTyping && (
+          <Box
+            width={rs(72)}
+            height={rs(72)}
+            alignItems="center"
+            justifyContent="center"
+            borderWidth={1}
+            borderRadius="full"
+            borderColor="borderDefault"
+            backgroundColor="surfaceCard"
+          >
+            <Icon name="lock" size={rs(32)} color="brand600" />
+          </Box>
+        )}
         <PinFlowBody
           flow={flow}
           centered
