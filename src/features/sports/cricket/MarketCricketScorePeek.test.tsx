@@ -65,7 +65,9 @@ test.each([
     <SafeAreaProvider initialMetrics={METRICS}>
       <StoreProviders>
         <ThemeProvider theme={lightTheme}>
-          <MarketCricketScorePeek market={{ ...market, category: 'Cricket' }} />
+          <MarketCricketScorePeek
+            market={{ ...market, title: 'Will MI win the IPL?', category: 'Trending' }}
+          />
         </ThemeProvider>
       </StoreProviders>
     </SafeAreaProvider>,

@@ -5,15 +5,21 @@ import { isGenericYesNoLabel } from '@/market/outcomes';
 import type { DisplayMarket } from '@/market/types';
 
 import { CricketScorePeek } from './CricketScorePeek';
-import { eventCricketScoreboard, hasOwnScore, isCricketEvent } from './eventScoreboard';
+import {
+  eventCricketScoreboard,
+  hasOwnScore,
+  isCricketEvent,
+  usesCricketScoreboard,
+} from './eventScoreboard';
 import type { TeamWithImage } from './scoreboardTeams';
 
 /** The live score over a screen about a cricket market; nothing where no match can be followed. */
 export function MarketCricketScorePeek({ market }: { market: DisplayMarket }) {
   const { title, category, eventNo = '' } = market;
-  const isCricket = isCricketEvent({ title, eventType: category });
+  // On the home screen a market may have a tag as its category, "Trending": only its event tells its type.
+  const mayBeCricket = usesCricketScoreboard({ title, eventType: category });
   const { currentData, fulfilledTimeStamp } = useGetEventDetailQuery(eventNo, {
-    skip: !isCricket || eventNo === '',
+    skip: !mayBeCricket || eventNo === '',
   });
   const event = currentData?.data;
   const board = useMemo(() => event && eventCricketScoreboard(event), [event]);
@@ -22,7 +28,7 @@ export function MarketCricketScorePeek({ market }: { market: DisplayMarket }) {
     [market.teamA, market.teamB, event],
   );
 
-  if (!event?.externalFixtureId || !board) return null;
+  if (!event?.externalFixtureId || !board || !isCricketEvent(event)) return null;
   return (
     <CricketScorePeek
       externalFixtureId={event.externalFixtureId}

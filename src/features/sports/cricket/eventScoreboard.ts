@@ -31,6 +31,8 @@ export interface MatchReference extends EventReference, ScoredEvent {
 const VERSUS = /\s+vs\.?\s+/i;
 const CRICKET_WORDS = /(cricket|ipl|t20|odi|wpl|bbl|psl)/;
 const WOMEN = /\s(w|women)\b/i;
+/** "ipl_2025"; but "diplomacy" holds "ipl". */
+const CRICKET_TYPE = /cricket|(?:^|_)(?:ipl|t20|odi|wpl|bbl|psl)(?:_|$)/i;
 
 export function usesCricketScoreboard({ title, eventType }: EventReference): boolean {
   if (eventType?.toLowerCase().includes('cricket')) return true;
@@ -39,12 +41,15 @@ export function usesCricketScoreboard({ title, eventType }: EventReference): boo
 
 /** "Modi" holds "odi", and women play football too: an event that says what it is about is believed. */
 export const isCricketEvent = ({ title, eventType }: EventReference): boolean =>
-  usesCricketScoreboard(eventType ? { title: '', eventType } : { title });
+  eventType ? CRICKET_TYPE.test(eventType) : usesCricketScoreboard({ title });
 
-/** Who wins a cup is asked about cricket, too, but there is no score to show. */
+/** Who wins a cup, or who of two makes more runs, is asked about cricket, too, but there is no score to show. */
 export const isCricketMatch = (event: MatchReference): boolean =>
   isCricketEvent(event) &&
-  (Boolean(event.externalFixtureId) || eventCricketScore(event) !== null || VERSUS.test(event.title));
+  (Boolean(event.externalFixtureId) || eventCricketScore(event) !== null || isMatchTitle(event.title));
+
+/** "Kohli vs Rohit: more runs?" names no teams. */
+const isMatchTitle = (title: string) => VERSUS.test(title) && !title.includes('?');
 
 export function splitVersusTitle(title: string): [string, string] {
   const [first, second] = title.split(VERSUS);
