@@ -172,6 +172,17 @@ test.each([
     'Will Martin Landaluce win?',
   ],
   ['beside a town that is a first name', 'Victoria Mboko', 'Iga Świątek', 'Victoria Open: will Swiatek win?'],
+  ['behind the match', 'Carlos Alcaraz', 'Jannik Sinner', 'Alcaraz vs Sinner: will Sinner beat Alcaraz?'],
+  ['before the match', 'Carlos Alcaraz', 'Jannik Sinner', 'Will Sinner win? - Alcaraz vs Sinner'],
+  ['before a dash', 'Carlos Alcaraz', 'Jannik Sinner', 'Sinner - Alcaraz'],
+  ['by a surname that stands first', 'Iga Świątek', 'Zheng Qinwen', 'Will Zheng beat Swiatek?'],
+  [
+    'whose brother has one name more',
+    'Juan Manuel Cerundolo',
+    'Francisco Cerundolo',
+    'Will Francisco Cerundolo beat Juan Manuel Cerundolo?',
+  ],
+  ['beside somebody called Will', 'Will Blumberg', 'Jannik Sinner', 'Will Sinner win?'],
   ['in Hindi', 'कोको गॉफ', 'इगा स्वियातेक', 'क्या स्वियातेक जीतेंगी?'],
 ])('a player named %s: nobody else is sold', (_case, one, other, title) => {
   const [first, second] = [{ name: one }, { name: other }] as TennisMatch['player1'][];

@@ -19,34 +19,37 @@ export const withTennisMatchup = <Market extends DisplayMarket>(
   { player1, player2 }: Players,
 ) => ({ ...market, matchup: { home: faceOf(player1), away: faceOf(player2) } });
 
-/** Without "de", "van" and initials. */
-const wordsOf = (name: string) => name.split(/[^\p{L}\p{M}]+/u).filter((word) => /^\P{Ll}./u.test(word));
+/** "de", "van", an initial, or the "Will" that begins a question. */
+const TELLS_NOBODY = /^(?:\p{Ll}.*|.?|Will)$/u;
 
-/** How people write a player, the surest way first: a first name may also be that of a town. */
-const WAYS_TO_NAME = [
-  (name: string) => [tennisShortName(name), ...wordsOf(name.replace(/^\S+/, ''))],
-  wordsOf,
+/** How people write a player. */
+const namesOf = (name: string) => [
+  name,
+  tennisShortName(name),
+  ...name.split(/[^\p{L}\p{M}]+/u).filter((word) => !TELLS_NOBODY.test(word)),
 ];
 
-/** Infinity where none of these names is in the text. What the other player is called, too, tells nothing. */
-const placeOf = (names: string[], text: string, other: string) =>
+/** Infinity where the player isn't in the text. What the other one is called, too, tells nothing. */
+const placeOf = (player: string, text: string, other: string) =>
   Math.min(
-    ...names
+    ...namesOf(player)
       .map(inWords)
       .filter((name) => text.includes(name) && !inWords(other).includes(name))
       .map((name) => text.indexOf(name)),
   );
+
+/** The match, perhaps the other way round, or a town that is called like a player. */
+const BEFORE_QUESTION = /^.*(?::|\svs\b.*(?:,|\s[-–—]))\s/i;
 
 /** What the first player's button buys on a market about the winner: YES, unless that is the second one's win. */
 export function sideOfFirstPlayer(
   { title, yesOutcomeLabel = '' }: Pick<DisplayMarket, 'title' | 'yesOutcomeLabel'>,
   { player1: { name: first }, player2: { name: second } }: Players,
 ): TradeSide {
-  for (const text of [yesOutcomeLabel, title].map(inWords)) {
-    for (const namesOf of WAYS_TO_NAME) {
-      const [one, two] = [placeOf(namesOf(first), text, second), placeOf(namesOf(second), text, first)];
-      if (one !== two) return one < two ? 'yes' : 'no';
-    }
+  const question = title.split('?')[0]!.replace(BEFORE_QUESTION, '');
+  for (const text of [yesOutcomeLabel, question, title].map(inWords)) {
+    const [one, two] = [placeOf(first, text, second), placeOf(second, text, first)];
+    if (one !== two) return one < two ? 'yes' : 'no';
   }
   return 'yes';
 }
