@@ -13,7 +13,7 @@ const SUBJECTS = new Set(
   [
     'total draw tie toss winner run runs wicket wickets goal goals over overs set sets card cards corners sixes fours',
     'score scorer penalty penalties shootout time half sheet points result match final series test odi t20 today tonight',
-    'btts more most above below under before after crosses hits reaches rate',
+    'btts more most above below under before after by crosses hits reaches rate',
     'टॉस ड्रॉ टाई रन विकेट ओवर गोल कार्ड छक्के मैच फाइनल सीरीज टेस्ट आज ज़्यादा ज्यादा',
     'ટૉસ ટોસ ડ્રૉ ડ્રો ટાઈ રન વિકેટ ઓવર ગોલ કાર્ડ છગ્ગા મૅચ મેચ ફાઇનલ સિરીઝ ટેસ્ટ આજે વધુ વધારે',
   ].flatMap((words) => words.split(' ')),
