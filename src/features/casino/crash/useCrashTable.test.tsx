@@ -15,7 +15,7 @@ const wrapper = ({ children }: { children: ReactNode }) => (
     <ToastContext value={{ show: jest.fn(), showWithAction: jest.fn() }}>{children}</ToastContext>
   </StoreProviders>
 );
-const BET = { slug: 'crash_2x', side: 'yes', shares: 11, cost: '55.00' };
+const BET = { slug: 'crash_gt_2x', side: 'yes', shares: 11, cost: '55.00' };
 
 afterEach(async () => {
   cleanup();
@@ -23,10 +23,11 @@ afterEach(async () => {
 });
 
 test.each([
-  ['ends shortly before the next round opens', 58.5, true],
-  ['ends after that, on a slow line', 61, true],
-  ['is paid late', 58.5, false],
-])('a trade is over once its flight is, also where that %s', async (_case, crashesAt, isPaid) => {
+  ['ends shortly before the next round opens', 58.5, true, 8],
+  ['ends after that, on a slow line', 61, true, 8],
+  ['is paid late', 58.5, false, 8],
+  ['is paid late, and no further round is known', 58.5, false, 7],
+])('a trade is over once its flight is, also where that %s', async (_case, crashesAt, isPaid, nextNo) => {
   const startMs = Date.now();
   const inSeconds = (seconds: number) => new Date(startMs + seconds * 1000).toISOString();
   /** One a minute; each takes bets for 50 seconds. */
@@ -35,8 +36,8 @@ test.each([
     const [opens, closes] = [opensAt, opensAt + 50].map(inSeconds);
     return { roundNo: String(roundNo), opensAt: opens, closesAt: closes, seedHash: 'hash' };
   };
-  const tell = (roundNo: number, bet: object, settledAt: string | null) => {
-    const lastRound = { ...round(roundNo - 1), serverSeed: 'seed', crashMultiplier: 3 };
+  const tell = (lastNo: number, roundNo: number, bet: object, settledAt: string | null) => {
+    const lastRound = { ...round(lastNo), serverSeed: 'seed', crashMultiplier: 3 };
     const metadata = { game: 'crash', intervalSeconds: 10, currentRound: round(roundNo), lastRound };
     serve({
       'GET /v1/users/me': { body: { id: '7' } },
@@ -46,7 +47,7 @@ test.each([
     });
   };
   const filled = { ...BET, status: 'filled' };
-  tell(7, filled, null);
+  tell(6, 7, filled, null);
   store.dispatch(setAuthHydrating(false));
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
   const { result } = renderHook(useCrashTable, { wrapper });
@@ -56,8 +57,8 @@ test.each([
   };
 
   expect(await heldAt(49)).toBe(55);
-  if (isPaid) tell(8, { ...BET, status: 'settled', payout: '110.00' }, inSeconds(51));
-  else tell(8, filled, null);
+  if (isPaid) tell(7, nextNo, { ...BET, status: 'settled', payout: '110.00' }, inSeconds(51));
+  else tell(7, nextNo, filled, null);
   expect(await heldAt(crashesAt)).toBe(55);
   act(() => result.current.onCrash('7', 3));
   for (const later of [0.1, 1, 2, 3, 4]) expect(await heldAt(crashesAt + later)).toBe(0);

@@ -63,12 +63,12 @@ export function useCrashTable() {
     if (pause) return pause.multiplier;
     return intervalMode ? (newest?.crashMultiplier ?? null) : null;
   };
-  const displayedRound = shownRound();
   const awaited = status === 'rolling' || intervalMode || reveal !== null;
   const isUntold = pause === null && awaited && told === null;
   const result = useTableResult({
     game: GAME,
-    roundNo: flightRound ?? roundNo, // a trade is over with its flight, whenever it is paid
+    // A trade is over with its flight, whenever it is paid.
+    roundNo: flightRound ?? (hasFlown(roundNo) ? null : roundNo),
     isUntold,
     reveal: told,
     winnerFor: (slug) => (told ? crashWinnerForSlug(slug, told.crashMultiplier) : null),
@@ -79,7 +79,7 @@ export function useCrashTable() {
     round,
     meta,
     status,
-    roundNo: displayedRound,
+    roundNo: shownRound(),
     inFlight,
     intervalMode,
     clockLabel: pause ? `00:${String(pause.seconds).padStart(2, '0')}` : inFlight ? '' : clock.clockLabel,
