@@ -76,3 +76,25 @@ test('a channel shows all its events with their numbers, under the name that our
   await page.clock.fastForward(21_000);
   await expect(subscribers).not.toHaveAttribute('aria-label', before!);
 });
+
+for (const [topic, name] of [
+  ['Weather', 'Asia'],
+  ['Tennis', 'All tournaments'],
+] as const) {
+  test(`${topic} is where it was left, also after a chip was chosen there`, async ({ page, servers }) => {
+    await signedIn(page, servers, '+919000000204');
+    await openApp(page, `/${topic.toLowerCase()}`);
+    const chip = button(page, name);
+    const height = async () => (await chip.boundingBox())?.y;
+    await chip.click();
+    await expect(chip).toHaveAttribute('aria-pressed', 'true');
+    const top = (await height())!;
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, 300);
+    await expect.poll(height).toBe(top - 300);
+    await button(page, 'All').first().click();
+    await expect(chip).toHaveCount(0);
+    await button(page, topic).click();
+    await expect.poll(height).toBe(top - 300);
+  });
+}

@@ -30,6 +30,10 @@ export function useTopicPageScroll<Item>({
   const matchListRef = useRef<FlashListRef<Item>>(null);
   const scrollRef = useRef<ScrollView>(null);
   const frame = useRef(0);
+  /** How far down the user left the page, until it is back there. */
+  const left = useRef<number | null>(null);
+  /** The filter of the rows that were last shown: a hidden page has lost it with its data. */
+  const shownFilter = useRef(filterKey);
 
   const scrollTo = useCallback((y: number, animated: boolean) => {
     matchListRef.current?.scrollToOffset({ offset: y, animated });
@@ -37,39 +41,32 @@ export function useTopicPageScroll<Item>({
   }, []);
   const scrollToTop = useCallback(
     (animated: boolean) => {
+      left.current = null;
       cancelAnimationFrame(frame.current);
-      frame.current = requestAnimationFrame(() => scrollTo(0, animated));
+      frame.current = requestAnimationFrame(() => {
+        scrollTo(0, animated);
+        // A list that was made anew for its filter is there already, and tells nothing.
+        if (matchListRef.current?.getAbsoluteLastScrollOffset() === 0) scrollY.set(0);
+      });
     },
-    [scrollTo],
+    [scrollTo, scrollY],
   );
-  useEffect(() => () => cancelAnimationFrame(frame.current), []);
-
-  useExploreScrollToTop(
-    useCallback(() => scrollToTop(true), [scrollToTop]),
-    isActive,
-  );
-  useOnChange(searchQuery, () => isActive && scrollToTop(false));
-  useOnChange(filterKey, () => isActive && scrollToTop(true));
-
-  /** Where the user left the page, until the page is back there. */
-  const left = useRef<{ y: number; filterKey: string | null } | null>(null);
-  useEffect(() => {
-    if (!isActive) return undefined;
-    return () => {
-      left.current ??= { y: scrollY.get(), filterKey };
-    };
-  }, [isActive, filterKey, scrollY]);
 
   const comeBack = useStableCallback(() => {
-    const place = left.current;
-    left.current = null;
-    if (!place || place.y <= 0 || place.filterKey !== filterKey) return;
+    const y = left.current;
+    if (y === null) return;
+    scrollY.set(0); // there it begins anew, and stays if it has become too short to scroll
+    if (y <= 0 || filterKey !== shownFilter.current) {
+      left.current = null;
+      return;
+    }
     let frames = RETURN_FRAMES;
     const approach = () => {
-      scrollTo(place.y, false);
-      const reached = matchListRef.current?.getAbsoluteLastScrollOffset() ?? place.y;
+      scrollTo(y, false);
+      const reached = matchListRef.current?.getAbsoluteLastScrollOffset() ?? y;
       frames -= 1;
-      if (frames > 0 && Math.abs(reached - place.y) > 1) frame.current = requestAnimationFrame(approach);
+      if (frames > 0 && Math.abs(reached - y) > 1) frame.current = requestAnimationFrame(approach);
+      else left.current = null;
     };
     frame.current = requestAnimationFrame(approach);
   });
@@ -78,6 +75,24 @@ export function useTopicPageScroll<Item>({
     if (ready) comeBack();
     else scrollY.set(0); // what stands there meanwhile is at its top
   }, [isActive, ready, comeBack, scrollY]);
+
+  useExploreScrollToTop(
+    useCallback(() => scrollToTop(true), [scrollToTop]),
+    isActive,
+  );
+  useOnChange(searchQuery, () => isActive && scrollToTop(false));
+  useOnChange(filterKey, () => isActive && filterKey !== shownFilter.current && scrollToTop(true));
+  useEffect(() => {
+    if (isActive && ready) shownFilter.current = filterKey;
+  }, [isActive, ready, filterKey]);
+
+  useEffect(() => {
+    if (!isActive) return undefined;
+    return () => {
+      cancelAnimationFrame(frame.current);
+      left.current ??= scrollY.get();
+    };
+  }, [isActive, scrollY]);
 
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));
   return { matchListRef, scrollRef, onScroll };
