@@ -50,7 +50,10 @@ it('takes each fee once, pays the prizes by rank, and loses no paisa', async () 
   const mega = contestOf(match, 'Mega Contest');
   const join = (contestNo: string, { teamNo }: { teamNo: string }) =>
     ask(`/contests/${contestNo}/entries`, 'POST', { teamNo });
-  expect(await join(mega.contestNo, first)).toMatchObject({ status: 200, body: { status: 'paid' } });
+  expect(await join(mega.contestNo, first)).toMatchObject({
+    status: 200,
+    body: { data: { status: 'paid' } },
+  });
   expect(await join(mega.contestNo, first)).toMatchObject({
     status: 409,
     body: { message: 'Team already joined' },
@@ -58,7 +61,7 @@ it('takes each fee once, pays the prizes by rank, and loses no paisa', async () 
   expect(account.available.deposited).toBe(balance - 4900);
 
   const late = contestOf(match, 'Slow Bank');
-  expect(await join(late.contestNo, second)).toMatchObject({ body: { status: 'pending_payment' } });
+  expect(await join(late.contestNo, second)).toMatchObject({ body: { data: { status: 'pending_payment' } } });
   expect(account.available.deposited).toBe(balance - 4900);
   servers.advance(5000);
   expect(account.available.deposited).toBe(balance - 4900 - 3000);

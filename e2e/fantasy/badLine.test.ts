@@ -48,13 +48,14 @@ test('a join that is paid and answered with 500 is told as joined, also to a she
   const account = await signedIn(page, servers, REGULAR_PHONE);
   const { contest, joins, fees } = contestOf(servers, account, 'Slow Bank');
   await openApp(page, `/fantasy/contest/${contest.contestNo}`);
-  await shareTime(page, servers);
   const writes = await loseAnswers(page, servers, '/v1/fantasy/contests/*/entries', { status: 500 });
   await choose(page, 'T1');
   await tapTwice(page, joinButton(page));
   await page.getByRole('button', { name: 'Close sheet' }).click();
+  await expect(sheetOf(page)).toHaveCount(0);
   await page.getByRole('button', { name: /^Join/ }).first().click();
   await expect(sheetOf(page).getByRole('button', { name: 'Confirming payment…' })).toBeVisible();
+  servers.advance(10_000);
   await page.getByText(/^Successfully participated/).waitFor();
   expect([joins(), fees(), writes.length]).toEqual([['paid'], [3000], 1]);
 });

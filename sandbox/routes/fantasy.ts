@@ -122,9 +122,10 @@ export const area: Area = (app, { world, sessions }) => {
     return teamRow(fantasy.match(id).save(sessions.require(request), request.body, teamNo));
   });
 
-  app.get<OfContest>('/v1/fantasy/contests/:no', (request) =>
-    contestAnswer(fantasy.contest(request.params.no), sessions.require(request)),
-  );
+  // A contest comes in an envelope, and so does what became of a join or a swap.
+  app.get<OfContest>('/v1/fantasy/contests/:no', (request) => ({
+    data: contestAnswer(fantasy.contest(request.params.no), sessions.require(request)),
+  }));
   app.get<OfContest>('/v1/fantasy/contests/:no/teams', (request) => {
     const contest = fantasy.contest(request.params.no);
     mustShowTeams(contest, sessions.require(request));
@@ -133,7 +134,7 @@ export const area: Area = (app, { world, sessions }) => {
   app.post<OfContest>('/v1/fantasy/contests/:no/entries', (request) => {
     const contest = fantasy.contest(request.params.no);
     const { entryNo, status } = contest.join(sessions.require(request), request.body?.teamNo);
-    return { entryNo, status };
+    return { data: { entryNo, status } };
   });
   app.get<OfEntry>('/v1/fantasy/contests/:no/entries/:entryNo', (request) => {
     const contest = fantasy.contest(request.params.no);
@@ -148,7 +149,7 @@ export const area: Area = (app, { world, sessions }) => {
     const { no, entryNo: wanted } = request.params;
     const contest = fantasy.contest(no);
     const { entryNo, status, team } = contest.swap(sessions.require(request), wanted, request.body.teamNo);
-    return { entryNo, status, teamNo: team.teamNo };
+    return { data: { entryNo, status, teamNo: team.teamNo } };
   });
 
   app.get('/v1/fantasy/me/matches', (request) => {

@@ -21,8 +21,6 @@ interface Props {
   cricketMatchId: string | null;
 }
 
-const NO_ANSWER = new Error('');
-
 /** One contest: what can be won, who plays, and the way in. */
 export function FantasyContestScreen({ contestNo, cricketMatchId }: Props) {
   const { t } = useTranslation();
@@ -69,13 +67,7 @@ export function FantasyContestScreen({ contestNo, cricketMatchId }: Props) {
         </>
       ) : (
         <Box padding="pageGutter">
-          <FantasyListState
-            loading={page.loading}
-            error={page.error ?? NO_ANSWER}
-            empty={false}
-            emptyTitle=""
-            emptyBody=""
-          />
+          <FantasyListState loading={page.loading} error={page.error} />
         </Box>
       )}
     </ContestFrame>

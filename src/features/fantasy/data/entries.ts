@@ -110,9 +110,10 @@ export const asFantasyEntries = (value: unknown): FantasyMyEntry[] => readList(v
 export const asFantasyEntryTeam = (value: unknown): FantasyEntryTeam | null =>
   isRecord(value) ? withLineup<FantasyEntryTeam>(value) : null;
 
-export function asFantasyContestDetail(value: unknown): FantasyContestDetail | null {
+/** Fails without a contest: such an answer would say that the user hasn't joined. */
+export function asFantasyContestDetail(value: unknown): FantasyContestDetail {
   const detail = readRecord(value);
-  if (!isRecord(detail.contest)) return null;
+  if (!isRecord(detail.contest)) throw new Error(''); // users read the general words
   return {
     ...detail,
     myEntries: readList(detail.myEntries, readEntry),

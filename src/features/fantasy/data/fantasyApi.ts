@@ -1,7 +1,7 @@
 /** All that the fantasy area asks of the server. It joins the request cache when the area is first opened. */
 import type { BaseQueryApi } from '@reduxjs/toolkit/query';
 
-import { qraftReadFn, type QueryResult } from '@/api/adapters';
+import { qraftReadFn, type QueryResult, unwrapQraftPayload } from '@/api/adapters';
 import { makeSure } from '@/api/makeSure';
 import { FAILURE, path, requestDone } from '@/api/request';
 import { TAG, tagId, type QueryTag, userApi } from '@/core/requestCache';
@@ -32,10 +32,11 @@ const send = async (address: string, options: Parameters<typeof requestDone>[2])
   (await requestDone('gated', address, { ...options, failure })) ?? null;
 
 export const fantasyGet = (address: string, signal?: AbortSignal) => send(address, { signal });
-export const fantasyPost = (address: string, body: object, signal?: AbortSignal) =>
-  send(address, { method: 'POST', body, signal });
-export const fantasyPatch = (address: string, body: object, signal?: AbortSignal) =>
-  send(address, { method: 'PATCH', body, signal });
+/** What writes are answered is taken out of its envelope here: `makeSure` puts one of its own around it. */
+export const fantasyPost = async (address: string, body: object, signal?: AbortSignal) =>
+  unwrapQraftPayload(await send(address, { method: 'POST', body, signal }));
+export const fantasyPatch = async (address: string, body: object, signal?: AbortSignal) =>
+  unwrapQraftPayload(await send(address, { method: 'PATCH', body, signal }));
 
 interface Cancellable {
   signal: AbortSignal;
@@ -104,7 +105,7 @@ export const swapFantasyInvalidateTags = (contestNo: string): QueryTag[] => [
 ];
 
 const teamsPath = (id: string) => path`/v1/fantasy/matches/${id}/teams`;
-const readTeams = async (id: string) => asFantasyTeams(await fantasyGet(teamsPath(id)));
+const readTeams = async (id: string) => asFantasyTeams(unwrapQraftPayload(await fantasyGet(teamsPath(id))));
 
 export const hasLineup = (
   { lineup, captainPid, viceCaptainPid }: FantasyLineup,
@@ -129,7 +130,8 @@ function createTeam(request: SaveTeamArg, api: BaseQueryApi): Promise<QueryResul
 }
 
 const readEntries = async (contestNo: string) =>
-  asFantasyContestDetail(await fantasyGet(path`/v1/fantasy/contests/${contestNo}`))?.myEntries ?? [];
+  asFantasyContestDetail(unwrapQraftPayload(await fantasyGet(path`/v1/fantasy/contests/${contestNo}`)))
+    .myEntries;
 
 export const fantasyApi = userApi.injectEndpoints({
   endpoints: (build) => ({

@@ -51,7 +51,7 @@ test('an entry has what was sent, and no figure in place of the rest', () => {
   expect(entry).toMatchObject({ entryNo: '7', contestTitle: '', points: null, lineup: [] });
   expect(formatFantasyPoints(entry!.points)).toBe('—');
   const detail = asFantasyContestDetail({ contest: {}, leaderboard: [{ entryNo: '1' }, null] });
-  expect(detail?.leaderboard).toMatchObject([{ entryNo: '1', displayName: '', points: null }]);
+  expect(detail.leaderboard).toMatchObject([{ entryNo: '1', displayName: '', points: null }]);
 });
 
 test('a leaderboard keeps the rows that can be ranked', () => {

@@ -1,5 +1,6 @@
 import { act, cleanup, renderHook } from '@testing-library/react-native';
 
+import { refetchFailed } from '@/api/refetchFailed';
 import { serve, tokenAnswer } from '@/auth/fakeServer.fixture';
 import { completeSignIn, signOut } from '@/auth/sessionOperations';
 import { store } from '@/core/store';
@@ -52,4 +53,23 @@ test('polls that bring nothing new change nothing, and a match locks between the
   await pass(4500);
   const { squad, lobby, detail } = result.current;
   expect([squad, lobby, detail?.match].map((state) => state?.lineupsLocked)).toEqual([true, true, true]);
+});
+
+test('a Retry asks again for a contest that was missing in its answer', async () => {
+  let body = {};
+  serve({
+    'GET /v1/users/me': { body: { id: '7' } },
+    'POST /v1/auth/sign-out': {},
+    'GET /v1/fantasy/contests/7': () => ({ body }),
+  });
+  await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
+  const { result } = renderHook(() => useFantasyContest('7'), { wrapper: StoreProviders });
+  await act(() => jest.advanceTimersByTimeAsync(4000));
+  expect(result.current).toMatchObject({ detail: null, loading: false });
+  body = { contest: { contestNo: '7' } };
+  await act(async () => {
+    refetchFailed();
+    await jest.advanceTimersByTimeAsync(10);
+  });
+  expect(result.current.detail?.contest.contestNo).toBe('7');
 });

@@ -15,11 +15,13 @@ const JOIN = 'POST /v1/fantasy/contests/7/entries';
 let entries: { entryNo: string; teamNo: string; status: string }[];
 let joined: string[];
 let contestStatus: string;
+let isContestMissing: boolean;
 
 beforeEach(async () => {
   entries = [];
   joined = [];
   contestStatus = 'upcoming';
+  isContestMissing = false;
   serve({ 'GET /v1/users/me': { body: { id: '7' } }, 'POST /v1/auth/sign-out': {} });
   store.dispatch(setAuthHydrating(false));
   await act(async () => void (await store.dispatch(completeSignIn(tokenAnswer('a')))));
@@ -33,9 +35,10 @@ afterEach(async () => {
 async function join(teamNos: string[], answer: (teamNo: string) => FakeAnswer, whileRunning?: () => unknown) {
   serve({
     'POST /v1/auth/sign-out': {},
-    [CONTEST]: () => ({
-      body: { contest: { contestNo: '7', status: contestStatus }, myEntries: entries, leaderboard: [] },
-    }),
+    [CONTEST]: () => {
+      const contest = { contestNo: '7', status: contestStatus };
+      return { body: isContestMissing ? {} : { contest, myEntries: entries, leaderboard: [] } };
+    },
     [JOIN]: ({ body }) => {
       const { teamNo } = body as { teamNo: string };
       joined.push(teamNo);
@@ -95,6 +98,16 @@ test('a sheet that is opened again finds the join still running', async () => {
   expect(isFoundRunning).toBe(true);
   expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
   expect(joined).toEqual(['a']);
+});
+
+test('an answer without the contest does not tell that nobody has joined', async () => {
+  const { outcome } = await join(['a'], () => {
+    list('a', 'paid');
+    isContestMissing = true;
+    setTimeout(() => (isContestMissing = false), 6000);
+    return OFFLINE;
+  });
+  expect(outcome).toEqual({ paid: ['a'], stoppedBy: null });
 });
 
 test('a join that never arrived is told as failed, not as being confirmed', async () => {
