@@ -268,7 +268,7 @@ export const profile: Catalogue['profile'] = {
   usernameLabel: 'યુઝરનેમ',
   usernameHint: 'તમારું જાહેર નામ',
   usernamePlaceholder: 'yourname',
-  usernameRules: "4–9 અક્ષરો: અક્ષરો, અંકો અને વધુમાં વધુ એક '_' વાપરો.",
+  usernameRules: "4–9 અક્ષરો: અંગ્રેજી અક્ષરો, અંકો અને વધુમાં વધુ એક '_' વાપરો.",
   usernamePermanentHint: 'યુઝરનેમ પછી બદલી શકાશે નહીં.',
   usernameLockedHint: 'તમારું યુઝરનેમ બદલી શકાતું નથી.',
   usernameRequired: 'યુઝરનેમ જરૂરી છે',

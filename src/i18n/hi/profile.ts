@@ -265,7 +265,7 @@ export const profile: Catalogue['profile'] = {
   usernameLabel: 'यूज़रनेम',
   usernameHint: 'आपका सार्वजनिक नाम',
   usernamePlaceholder: 'yourname',
-  usernameRules: "4–9 अक्षर: अक्षर, अंक और अधिकतम एक '_' का उपयोग करें।",
+  usernameRules: "4–9 अक्षर: अंग्रेज़ी अक्षर, अंक और अधिकतम एक '_' का उपयोग करें।",
   usernamePermanentHint: 'यूज़रनेम बाद में नहीं बदल सकते।',
   usernameLockedHint: 'आपका यूज़रनेम नहीं बदला जा सकता।',
   usernameRequired: 'यूज़रनेम ज़रूरी है',
