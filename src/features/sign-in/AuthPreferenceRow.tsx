@@ -85,7 +85,7 @@ export function AuthPreferenceRow() {
             key={value}
             label={nativeLabel}
             selected={value === locale}
-            onPress={() => value !== locale && void setLocale(value)}
+            onPress={() => void setLocale(value)} // also the one that is shown, while another's texts are on their way
           >
             <Text variant="captionStrong" color={ink(value === locale)}>
               {shortLabel}

@@ -54,6 +54,12 @@ test('the language that is shown is marked, and one whose texts did not arrive c
   store.dispatch(setLocale('hi'));
   await open();
   expect(screen.getByRole('radio', { name: 'English' })).toBeChecked();
-  await act(async () => fireEvent.press(screen.getByRole('radio', { name: 'हिन्दी' })));
+  const press = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));
+  await act(async () => press('हिन्दी'));
+  expect(i18n.language).toBe('hi');
+  await act(async () => {
+    press('ગુજરાતી');
+    press('हिन्दी'); // no, after all, while the texts are on their way
+  });
   expect(i18n.language).toBe('hi');
 });
