@@ -13,7 +13,8 @@ test('the profile tab tells what the balance is made of, and leads on', async ({
     return Math.round(Number(amount?.replaceAll(',', '')) * 100);
   };
   await expect.poll(() => paise(/^Bonus you can/)).toBe(account.available.bonus);
-  expect((await paise(/^Deposited money/)) + (await paise(/^The rest of/))).toBe(account.available.deposited);
+  const own = async () => (await paise(/^Deposited money/)) + (await paise(/^The rest of/));
+  await expect.poll(own).toBe(account.available.deposited); // what was paid in may still come between the two
 
   await page.getByRole('button', { name: /^Bonus/ }).click();
   const sheet = page.getByRole('dialog', { name: 'Bonus Usage Example' });
