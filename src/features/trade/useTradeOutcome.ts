@@ -1,4 +1,5 @@
 import * as Haptics from 'expo-haptics';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useToast } from '@/core/show';
@@ -27,7 +28,8 @@ interface Options {
 export function useTradeOutcome({ request, market, dismiss }: Options) {
   const { t } = useTranslation();
   const toast = useToast();
-  const setKeptFree = useToastsAboveFoot(Infinity); // on a small phone "Trade" may stand anywhere in the lower half
+  const [keptFree, setKeptFree] = useState(Infinity); // on a small phone "Trade" may stand anywhere in the lower half
+  useToastsAboveFoot(keptFree);
 
   return (side: TradeSide, placed?: PlacedOrder) => {
     // Another request may hold the sheet, with an order that the user is still filling in.

@@ -1,5 +1,5 @@
 import { BottomSheetScrollView, useBottomSheetInternal } from '@gorhom/bottom-sheet';
-import { type ReactElement, type ReactNode, useRef } from 'react';
+import { createContext, type ReactElement, type ReactNode, use, useRef } from 'react';
 import { type LayoutChangeEvent, Platform, View, type ViewStyle } from 'react-native';
 import Animated, { clamp, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,6 +9,9 @@ import { useTheme } from '@/theme/theme';
 import { useBrowserKeyboardHeight } from './useBrowserKeyboardHeight';
 import { useSheetKeyboardInset } from './useSheetKeyboardInset';
 import { SheetLiftContext, useSheetLift } from './useSheetLift';
+
+/** Told how high the fixed foot of the sheet is. */
+export const SheetFootContext = createContext<(height: number) => void>(() => {});
 
 const CONTROLS = ['button', 'radio', 'tab', 'switch'].map((role) => `[role=${role}]`).join();
 
@@ -52,7 +55,6 @@ interface Props {
   header?: ReactElement;
   /** Stays below what scrolls, as a `SheetFooter` does. */
   footer?: ReactElement;
-  onFooterHeight?: (height: number) => void;
   children: ReactNode;
   /** Nothing in it can be pressed: what scrolls takes the focus itself, and the arrow keys move it. */
   textOnly?: boolean;
@@ -61,14 +63,7 @@ interface Props {
 }
 
 /** The inside of a sheet that may hold more than there is room for. The sheet needs `contentWrapper="none"`. */
-export function SheetFrame({
-  header,
-  footer,
-  onFooterHeight,
-  children,
-  textOnly = false,
-  contentStyle,
-}: Props) {
+export function SheetFrame({ header, footer, children, textOnly = false, contentStyle }: Props) {
   const { spacing } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { enableDynamicSizing: hugs } = useBottomSheetInternal();
@@ -77,11 +72,12 @@ export function SheetFrame({
   const visiblePart = useVisiblePart();
   const setHeight = useContentHeight();
   const { context, minHeight, ...lifted } = useSheetLift();
+  const tellFoot = use(SheetFootContext);
   const measure =
     (part: Part) =>
     ({ nativeEvent }: LayoutChangeEvent) => {
       setHeight(part, nativeEvent.layout.height);
-      if (part === 'foot') onFooterHeight?.(nativeEvent.layout.height);
+      if (part === 'foot') tellFoot(nativeEvent.layout.height);
     };
 
   // Android brings a field into sight only where the list itself grows shorter. A browser has moved the field by then,

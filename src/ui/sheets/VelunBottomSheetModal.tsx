@@ -19,7 +19,7 @@ import { useTheme } from '@/theme/theme';
 
 import { useToastsAboveFoot } from '../feedback/toastFloor';
 import { SheetContent } from './SheetContent';
-import { SheetFrame } from './SheetFrame';
+import { SheetFootContext, SheetFrame } from './SheetFrame';
 import { SheetLayer } from './SheetLayer';
 import { DEFAULT_SNAP_POINTS, useSheetLook } from './sheetLook';
 import { useCloseOnBack } from './useCloseOnBack';
@@ -106,7 +106,10 @@ function OpenSheet({
   const theme = useTheme();
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
-  const setFoot = useToastsAboveFoot();
+  const [isLow, setIsLow] = useState(false);
+  const [footHeight, setFootHeight] = useState(0);
+  // Toasts would lie on its buttons. Above a tall sheet there is no room for them either: its title is there.
+  useToastsAboveFoot(isLow ? Infinity : footHeight);
 
   useCloseOnBack(true, close); // the content, which does that itself, may take some frames to come
   useLayoutEffect(() => holdOpenSheet(close), [close]);
@@ -137,16 +140,17 @@ function OpenSheet({
         theme={theme}
         name={name}
         hugs={enableDynamicSizing}
-        // Toasts would lie on its buttons. Above a tall sheet there is no room for them either: its title is there.
-        onHeight={(sheet) => setFoot(height - top - sheet > TOAST_HEIGHT ? Infinity : 0)}
+        onHeight={(sheet) => setIsLow(height - top - sheet > TOAST_HEIGHT)}
       >
-        {contentWrapper === 'none' ? (
-          children
-        ) : (
-          <SheetFrame header={header} footer={footer} textOnly={textOnly}>
-            {children}
-          </SheetFrame>
-        )}
+        <SheetFootContext value={setFootHeight}>
+          {contentWrapper === 'none' ? (
+            children
+          ) : (
+            <SheetFrame header={header} footer={footer} textOnly={textOnly}>
+              {children}
+            </SheetFrame>
+          )}
+        </SheetFootContext>
       </SheetContent>
     </BottomSheetModal>
   );

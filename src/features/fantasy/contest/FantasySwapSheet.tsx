@@ -4,7 +4,6 @@ import { useTranslation } from 'react-i18next';
 import { useToast } from '@/core/show';
 import { useStableCallback } from '@/core/useStableCallback';
 import { Button } from '@/ui/buttons/Button';
-import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
 import { SheetFrame } from '@/ui/sheets/SheetFrame';
@@ -108,7 +107,6 @@ function FantasySwapSheetBody({
           />
         </SheetFooter>
       }
-      onFooterHeight={useToastsAboveFoot()}
     >
       <Box gap="space3" paddingTop="space4">
         <Text variant="caption">{t('fantasy.swapTeamBody', { current: entry.teamLabel })}</Text>

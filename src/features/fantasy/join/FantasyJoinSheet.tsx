@@ -11,7 +11,6 @@ import { fantasyContestHref, fantasyTeamHref } from '@/navigation/fantasyLinks';
 import { useRs } from '@/theme/theme';
 import { Button, type ButtonProps } from '@/ui/buttons/Button';
 import { SkeletonBlock } from '@/ui/feedback/SkeletonBlock';
-import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 import { EmptyStateCard } from '@/ui/frames/EmptyStateCard';
 import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
@@ -71,7 +70,6 @@ export function FantasyJoinSheet({ request, onClose, isOpen, push }: Props) {
           <Footer sheet={sheet} contest={contest} onCreateTeam={createTeam} onJoin={() => void join()} />
         ) : undefined
       }
-      onFooterHeight={useToastsAboveFoot()}
     >
       <Body sheet={sheet} request={request} onCreateTeam={createTeam} onClose={onClose} push={push} />
     </SheetFrame>

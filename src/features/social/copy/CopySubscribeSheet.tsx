@@ -10,7 +10,6 @@ import { useCatalogEventTypes } from '@/ui/badges/useCategoryIconUrl';
 import { Button } from '@/ui/buttons/Button';
 import { QuickPickChip } from '@/ui/controls/QuickPickChip';
 import { Switch } from '@/ui/controls/Switch';
-import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 import { FormFields } from '@/ui/inputs/formLock';
 import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
@@ -45,7 +44,6 @@ export function CopySubscribeSheet({ request, onClose }: Props) {
         />
       }
       footer={<Actions form={form} />}
-      onFooterHeight={useToastsAboveFoot()}
     >
       <FormFields isSending={form.isSaving} gap="space5" paddingTop="space4">
         <LeaderCommissionBanner commissionBps={commissionBps} leaderName={leaderName} />

@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 import type { WalletSheetSource } from '@/core/store/ui';
 import { formatGrouped, formatInrAmount, NO_FIGURE } from '@/market/money';
 import { Button } from '@/ui/buttons/Button';
-import { useToastsAboveFoot } from '@/ui/feedback/toastFloor';
 import { FormFields } from '@/ui/inputs/formLock';
 import { Box, Text } from '@/ui/primitives';
 import { SheetFooter } from '@/ui/sheets/SheetFooter';
@@ -40,7 +39,6 @@ export function PayAmountSheet({ direction, source = 'opinion', onClose }: Props
         <SheetHeader title={t(isDeposit ? 'wallet.addMoney' : 'portfolio.withdraw')} onClose={onClose} />
       }
       footer={<PayFooter form={form} />}
-      onFooterHeight={useToastsAboveFoot()}
     >
       <FormFields isSending={form.paying} gap="space4" paddingTop="space4">
         {!isDeposit && (
