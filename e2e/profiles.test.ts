@@ -47,3 +47,22 @@ test('a link opens a profile only where there is one to see', async ({ page, ser
     await page.getByText("This screen doesn't exist.").waitFor();
   }
 });
+
+test('a profile stays where it is when newly closed positions come in', async ({
+  page,
+  servers,
+  allowed,
+}) => {
+  allowed.push(/ERR_INTERNET_DISCONNECTED/);
+  const account = await signedIn(page, servers, REGULAR_PHONE);
+  await openApp(page, `/profile/${account.userNo}`);
+  const positions = page.getByText(/^Invested ₹/);
+  await positions.first().waitFor();
+  const before = await positions.allTextContents();
+  await page.context().setOffline(true);
+  await page.getByText(/^We can't reach our network/).waitFor();
+  servers.advance(600_000);
+  await page.context().setOffline(false);
+  await expect.poll(() => positions.allTextContents()).not.toEqual(before);
+  await expect(page.getByRole('button', { name: 'Edit profile' })).toBeInViewport();
+});

@@ -9,7 +9,7 @@ import type { PlPeriod, PublicProfile } from '@/api/profiles';
 import { useProfilePlHistory, useProfileStats, usePublicProfile } from '@/api/usePublicProfiles';
 import { ApiError } from '@/core/errors';
 import { useIsAuthenticated } from '@/core/store/auth';
-import { FeedList } from '@/features/feed/FeedList';
+import { FeedList, KEEP_OFFSET } from '@/features/feed/FeedList';
 import { type ClosedHolding, closedHoldingKey } from '@/features/portfolio/closedHoldings';
 import { ClosedPortfolioRow } from '@/features/portfolio/ClosedPortfolioRow';
 import { HoldingRowSkeleton } from '@/features/portfolio/HoldingRowSkeleton';
@@ -70,6 +70,7 @@ export function CommunityProfileScreen(subject: Props) {
         data={profile ? closedPositions.holdings : NO_ROWS}
         renderItem={renderHolding}
         keyExtractor={closedHoldingKey}
+        maintainVisibleContentPosition={KEEP_OFFSET}
         refreshControl={<RefreshControl {...pull} />}
         contentContainerStyle={{ paddingHorizontal: spacing.pageGutter, paddingBottom: spacing.space6 }}
         ListHeaderComponent={<ProfileTop userNo={userNo} profile={profile} loading={loading} error={error} />}
