@@ -148,7 +148,10 @@ describe('the page', () => {
     live = 1;
     const requests = serve({
       'GET /v1/events': events,
-      'GET /v1/cricket/filters': () => ({ body: counts(live) }),
+      'GET /v1/cricket/filters': async () => {
+        await new Promise((resolve) => setTimeout(resolve, 300));
+        return { body: counts(live) };
+      },
     });
     render(page());
     await pass(500);
@@ -186,8 +189,10 @@ describe('the page', () => {
     live = 0;
     await pass(40_000);
     comeBack(true);
-    expect(screen.getByRole('button', { name: 'Live' })).toBeTruthy(); // until somebody knows better
-    await pass(500);
+    await pass(200);
+    screen.getByRole('button', { name: 'Live' }); // until somebody knows better
+    expect(screen.queryByText('Nothing in Cricket yet')).toBeNull();
+    await pass(300);
     expect(screen.queryByRole('button', { name: 'Live' })).toBeNull();
     expect(asked(requests).at(-1)).toBe('all');
   });

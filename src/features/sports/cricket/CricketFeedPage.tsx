@@ -30,7 +30,7 @@ const EVENTS_REFRESH_MS = 30_000;
 /** The cricket matches of the explore tab, those in play first. */
 export function CricketFeedPage({ ctx, isActive, ...page }: TopicPageProps) {
   const { t } = useTranslation();
-  const { filters, settled } = useCricketFilters(isActive);
+  const { filters, settled, fetching } = useCricketFilters(isActive);
   const showLive = hasLiveCricket(filters);
   const [selectedId, select] = useSelectedChip(filters, showLive);
   const { text, teamId, active: searching, onSearch } = useTeamSearch();
@@ -71,6 +71,7 @@ export function CricketFeedPage({ ctx, isActive, ...page }: TopicPageProps) {
       header={header}
       cricket={cricket}
       ready={settled}
+      filterMayGo={fetching && !searching && selectedId === CRICKET_LIVE_FILTER}
       pollingIntervalMs={EVENTS_REFRESH_MS}
       filterKey={cricketFilterKey(selectedId, text, teamId)}
       emptyTitle={

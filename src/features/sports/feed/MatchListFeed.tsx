@@ -58,6 +58,8 @@ interface Props extends TopicPageProps, Filters {
   fillShortList?: boolean;
   /** False while the page doesn't know yet what to ask for. */
   ready?: boolean;
+  /** While the page learns whether its filter still holds, an empty list says nothing. */
+  filterMayGo?: boolean;
   emptyTitle: string;
   emptyBody: string;
 }
@@ -83,6 +85,7 @@ export function MatchListFeed({
   moreWanted,
   fillShortList = false,
   ready = true,
+  filterMayGo = false,
   emptyTitle,
   emptyBody,
   ...filters
@@ -158,6 +161,11 @@ export function MatchListFeed({
 
   if (!isActive) return <HiddenPage />;
   const shownHeader = buildHeader?.(events) ?? header;
+  const nothing = filterMayGo ? (
+    <LoadingCards />
+  ) : (
+    <EmptyStateCard title={emptyTitle} description={emptyBody} />
+  );
   const state = (
     <ScreenState
       loading={loading}
@@ -168,7 +176,7 @@ export function MatchListFeed({
       empty
       emptyTitle={t('explore.searchNoResultsTitle')}
       emptyDescription={t('explore.searchNoResultsBody')}
-      emptyComponent={searching ? undefined : <EmptyStateCard title={emptyTitle} description={emptyBody} />}
+      emptyComponent={searching ? undefined : nothing}
     />
   );
   if (!showsRows && !shownHeader) {

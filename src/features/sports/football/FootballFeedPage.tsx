@@ -42,7 +42,7 @@ export function FootballFeedPage({ ctx, contentTopPadding, scrollY, isActive }: 
   const isPushed = useFootballLiveConnected();
   const { openEvent } = useNavigationGuard();
   const { openTrade } = useTradeSheet();
-  const { settled, chosen, select, ...chips } = useFootballChips(isActive);
+  const { settled, fetching, chosen, select, ...chips } = useFootballChips(isActive);
 
   const liveOnly = !searching && chosen === FOOTBALL_LIVE_FILTER;
   const hideLive = !searching && chosen === null && chips.showLive;
@@ -79,6 +79,7 @@ export function FootballFeedPage({ ctx, contentTopPadding, scrollY, isActive }: 
     <MatchListFeed
       {...{ ctx, contentTopPadding, scrollY, isActive, buildItems, renderCard }}
       ready={settled}
+      filterMayGo={fetching && liveOnly}
       footballTournament={searching ? undefined : tournamentId}
       footballFuture={searching ? undefined : futureFilter}
       teamSearch={footballSearchFilters(text, teamId)}
@@ -108,7 +109,7 @@ export function FootballFeedPage({ ctx, contentTopPadding, scrollY, isActive }: 
 
 /** What the page can be narrowed to, and what it is narrowed to now. */
 function useFootballChips(isActive: boolean) {
-  const { tournaments, futuresCount, liveCount, settled, error } = useFootballTournaments(isActive);
+  const { tournaments, futuresCount, liveCount, settled, fetching, error } = useFootballTournaments(isActive);
   const showLive = hasLiveFootball(tournaments, liveCount);
   const showFutures = hasFootballFutures(futuresCount);
   const [held, select] = useState<FootballSelection>();
@@ -124,6 +125,7 @@ function useFootballChips(isActive: boolean) {
   return {
     tournaments,
     settled,
+    fetching,
     showLive,
     showFutures,
     select,

@@ -41,11 +41,11 @@ export function useChipCounts<Counts>(
     pollingInterval: COUNTS_REFRESH_MS,
     refetchOnMountOrArgChange: true,
   });
-  const { lastData: data, loading, error, refetch } = read;
+  const { lastData: data, loading, fetching, error, refetch } = read;
   useRefetchOnReturn({ refetch }, 0);
   /** Whether there is an answer, if only a refusal: a page waits for it before it chooses its first chip. */
   const settled = data !== undefined || error !== null;
-  return { data, settled, loading, error, refetch };
+  return { data, settled, loading, fetching, error, refetch };
 }
 
 export function useFootballTournaments(enabled: boolean) {
