@@ -124,8 +124,8 @@ test('a form that comes late orders nothing until it can have been read', async 
   await page.clock.runFor(500);
   await page.waitForTimeout(300); // until an order would have been taken
   expect(account.orders).toHaveLength(0);
-  await page.clock.runFor(750);
-  await page.touchscreen.tap(...spot);
+  await page.clock.runFor(100);
+  await page.touchscreen.tap(...spot); // now it has been in sight for a second, though the last press was early
   await page.clock.runFor(500);
   await expect.poll(() => account.orders.length).toBe(1);
 });

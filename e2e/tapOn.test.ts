@@ -62,20 +62,6 @@ for (const apartMs of IMPATIENT) {
       expect(ordersOf(account)).toEqual([expect.stringMatching(/^yes 10 /)]);
     });
 
-    test('"Yes" on a card opens its sheet', async ({ page, servers }) => {
-      const account = await signedIn(page, servers, '+919000000814');
-      await openApp(page);
-      const [x, y] = await tradeSpot(page, /^Yes/);
-      const yes = button(page, /^Yes/).first();
-      const tooLow = async () => (await yes.boundingBox())!.y + 6 - y;
-      await page.mouse.move(x, 400);
-      await page.mouse.wheel(0, await tooLow());
-      await expect.poll(async () => Math.abs(await tooLow())).toBeLessThan(2);
-      await tapOn(page, await spotOf(yes), apartMs);
-      await expect(button(page, 'Trade')).toBeVisible();
-      expect(ordersOf(account)).toEqual([]);
-    });
-
     test('"Cancel" takes back one withdrawal', async ({ page, servers }) => {
       const account = await signedIn(page, servers, REGULAR_PHONE);
       for (const amount of [100_000, 110_000, 130_000]) withdraw(servers.world, account, amount);
@@ -128,6 +114,22 @@ for (const apartMs of IMPATIENT) {
       await tapOn(page, [x, 702], apartMs);
       await expect(button(page, 'Use another account')).toBeVisible();
     });
+  });
+}
+
+for (const apartMs of [...IMPATIENT, 750]) {
+  test(`tapped on every ${apartMs} ms, "Yes" on a card opens its sheet`, async ({ page, servers }) => {
+    const account = await signedIn(page, servers, '+919000000814');
+    await openApp(page);
+    const [x, y] = await tradeSpot(page, /^Yes/);
+    const yes = button(page, /^Yes/).first();
+    const tooLow = async () => (await yes.boundingBox())!.y + 6 - y;
+    await page.mouse.move(x, 400);
+    await page.mouse.wheel(0, await tooLow());
+    await expect.poll(async () => Math.abs(await tooLow())).toBeLessThan(2);
+    await tapOn(page, await spotOf(yes), apartMs);
+    await expect(button(page, 'Trade')).toBeVisible();
+    expect(ordersOf(account)).toEqual([]);
   });
 }
 

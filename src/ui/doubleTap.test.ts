@@ -35,7 +35,7 @@ test('a thumb that taps on presses nothing new until it has paused, even if it w
 });
 
 test.each([
-  ['a form that a slow thumb has opened is taken in sooner', openForm, 850, 950],
+  ['a form that a slow thumb has opened is taken in sooner', openForm, 800, 870],
   ['what was turned is turned back by no double tap', tellTurn, 250, 350],
 ])('%s', (_case, tell, tooSoonMs, laterMs) => {
   tap(0);
@@ -45,16 +45,16 @@ test.each([
 });
 
 test.each([
-  ['while it is being drawn', 1, 1000, false],
-  ['as soon as it is seen', 2, 400, false],
-  ['once it can have been read', 2, 950, true],
-])('a form that comes long after the tap on its spot, pressed %s', (_case, framesDrawn, afterMs, counts) => {
+  ['while it is being drawn', 1, [1000], [false]],
+  ['as soon as it is seen, and again', 2, [400, 500], [false, true]],
+  ['once it can have been read', 2, [870], [true]],
+])('a form that comes long after the tap on its spot, pressed %s', (_case, framesDrawn, apartMs, count) => {
   tap(0);
   tellChange(); // the sheet
   nowMs += 3000;
   tellForm();
   for (let drawn = 0; drawn < framesDrawn; drawn += 1) drawFrame(300);
-  expect(tap(afterMs)).toBe(counts);
+  expect(apartMs.map((afterMs) => tap(afterMs))).toEqual(count);
 });
 
 test.each([

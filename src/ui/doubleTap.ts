@@ -20,7 +20,7 @@ export const DOUBLE_TAP_MS = 300;
 /** The same for a thumb that has stopped tapping on. */
 const PAUSE_MS = 1200;
 /** For a form that opens where the thumb is: who taps slower than this has seen it. */
-const SEEN_FORM_MS = 900;
+const SEEN_FORM_MS = 850;
 /** How far from the last tap a thumb may put the next. */
 const SPOT_SIZE = 24;
 
@@ -96,6 +96,8 @@ export function beginPress(press: Press): boolean {
         now.screen !== counted.screen &&
         now.target !== counted.target &&
         isSoonAfter(now, counted, DOUBLE_TAP_MS));
+  // Who has paused once needn't do so again: too early for the form, he presses on, and would never be heard.
+  if (last && !isSoonAfter(now, last, pauseMs)) pauseMs = 0;
   last = now;
   if (!isIgnored) counted = now;
   return isIgnored;

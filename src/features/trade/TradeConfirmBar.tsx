@@ -1,4 +1,4 @@
-import { use, useEffect, useLayoutEffect } from 'react';
+import { use, useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { FadeInUp, FadeOutDown, ReduceMotion } from 'react-native-reanimated';
@@ -18,6 +18,9 @@ import { useDoubleTapPast } from '@/ui/useDoubleTapPast';
 import { useTradeSheetData, useTradeSheetFigures, useTradeSheetShell } from './tradeSheetContexts';
 import { useConfirmOrder } from './useConfirmOrder';
 
+/** From being drawn. The button slides in after all else: for the first 300 ms nothing of it is in sight. */
+const SLIDE_IN_MS = 500;
+
 /** The one button that places the order, with what speaks against it. */
 export function TradeConfirmBar() {
   const { t } = useTranslation();
@@ -31,7 +34,14 @@ export function TradeConfirmBar() {
   const isBlocked = !submitting && !(tradable && enough && sized);
   // The tap that put a number back into its field, or was refused at once, must order nothing with its second half.
   const isAwake = useDoubleTapPast(!submitting && !isBlocked, DOUBLE_TAP_MS);
-  useLayoutEffect(tellForm, []);
+  // Nor may a tap that was aimed at the screen, as at "No" beside the "Yes" that has opened the sheet. The time runs from
+  // the layout: cheap phones come to other effects so late that practised traders would lose their first press.
+  const [isIn, setIsIn] = useState(reduceMotion);
+  useLayoutEffect(() => {
+    tellForm();
+    const timer = setTimeout(() => setIsIn(true), SLIDE_IN_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const quoted = quoteSide(sideLabel.short);
   // Screen readers pass over the marks.
   const shares = quoted === sideLabel.short ? quoted : `${quoted} ${t('trading.shares')}`;
@@ -47,7 +57,7 @@ export function TradeConfirmBar() {
         title={title}
         size="lg"
         disabled={isBlocked}
-        readOnly={!isBlocked && !isAwake}
+        readOnly={!isBlocked && !(isAwake && isIn)}
         loading={submitting}
         onPress={confirm}
       />

@@ -70,6 +70,18 @@ test('after a change of side an emptied field shows what is ordered', async () =
   }
 });
 
+test('a press that was aimed at what lay there before "Trade" came orders nothing, and the next one does', async () => {
+  await open();
+  await open(); // with all answers there, and drawn 300 ms ago
+  await settle(120);
+  press('Trade');
+  await settle(100);
+  expect(orders()).toEqual([]);
+  press('Trade');
+  await settle();
+  expect(orders()).toHaveLength(1);
+});
+
 test('the second tap of a double tap repeats no order that was refused at once', async () => {
   await open();
   await settle();
