@@ -26,6 +26,7 @@ test('for forty minutes books stay filled, prices move, and markets begin, close
   const world = openWorld();
   const [first] = [...world.events.values()];
   const before = new Map([...world.openMarkets()].map((market) => [market, market.lastYes]));
+  expect(Math.min(...[...before.keys()].map(({ tradeCount }) => tradeCount))).toBe(0);
   const seen = new Set<string>();
   let thinnest = Infinity;
   for (let i = 0; i < 20; i += 1) {

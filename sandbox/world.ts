@@ -237,7 +237,7 @@ export class World {
     const lastYes = Math.round(Math.min(0.97, Math.max(0.03, details.chance)) * 1000);
     const history = pastPrices(random, opensAtMs, now, lastYes);
     const pace = details.pace ?? 4;
-    const minutes = Math.min(30, (now - opensAtMs) / 60_000);
+    const minutes = Math.min(30, Math.max(0, now - opensAtMs) / 60_000);
     const tradeCount = details.tradeCount ?? Math.round(minutes * pace * random.between(0.5, 1));
     const trades = pastTrades(random, history, tradeCount, this.lastMarket);
     const market: ListedMarket = {
