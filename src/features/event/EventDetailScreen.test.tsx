@@ -104,6 +104,13 @@ test('the line chosen in a group stays chosen when the event is fetched again, a
   expect(mockOpenMarket.mock.lastCall[0].id).toBe('45');
 });
 
+test('the header says which of several questions its chance is about, also as a bar', async () => {
+  await open();
+  const places = ['header', 'bar', 'card'];
+  const said = screen.getAllByText('More than 40 seats?', { includeHiddenElements: true });
+  expect(said).toHaveLength(places.length);
+});
+
 test('a suspended market cannot be chosen', async () => {
   await open();
   fireEvent.press(tab('50'));

@@ -17,13 +17,15 @@ interface Props {
   board: EventDetailHeroView['scoreboard'];
   /** The board waits for its first live score. */
   awaitsScore: boolean;
+  /** Of the main market, where it isn't the only one. */
+  question: string | null;
 }
 
 /** What is left of the header when the page is scrolled up. */
-export function CollapsedBar({ view, board, awaitsScore }: Props) {
+export function CollapsedBar({ view, board, awaitsScore, question }: Props) {
   if (awaitsScore) return <CollapsedRowSkeleton />;
   return board.kind === 'prediction' ? (
-    <PredictionRow view={view} board={board} />
+    <PredictionRow view={view} board={board} question={question} />
   ) : (
     <CricketRow isLive={view.isLive} board={board} />
   );
@@ -52,7 +54,11 @@ const Figure = ({ color, children }: { color?: string; children: ReactNode }) =>
   </Text>
 );
 
-function PredictionRow({ view, board }: { view: EventDetailHeroView; board: PredictionScoreboardView }) {
+interface PredictionRowProps extends Pick<Props, 'view' | 'question'> {
+  board: PredictionScoreboardView;
+}
+
+function PredictionRow({ view, board, question }: PredictionRowProps) {
   const { t } = useTranslation();
   return (
     <Columns
@@ -74,8 +80,9 @@ function PredictionRow({ view, board }: { view: EventDetailHeroView; board: Pred
             <LeadingSide board={board} />
           </Figure>
           {board.statusLine !== '' && (
-            <Text variant="footnote" color="textSecondary" numberOfLines={1}>
-              <MainMarketStatus />
+            <Text variant="footnote" color="textSecondary" {...LETTER_ROOM} numberOfLines={1}>
+              {/* "IPL 2027 Winner, No 94%" would not say who. */}
+              {question ?? <MainMarketStatus />}
             </Text>
           )}
         </>

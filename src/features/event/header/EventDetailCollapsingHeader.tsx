@@ -79,6 +79,7 @@ export const EventDetailCollapsingHeader = memo(function EventDetailCollapsingHe
   }, [snapshot, view.scoreboard, teamImages]);
   const isCricket = board.kind === 'cricket';
   const awaitsScore = isCricket && externalFixtureId !== null && !snapshot;
+  const question = view.marketCount > 1 && mainMarket ? mainMarket.title : null;
 
   // Until its height is known it covers the page, whose markets would be seen to jump.
   const isMeasured = useSharedValue(false);
@@ -129,8 +130,7 @@ export const EventDetailCollapsingHeader = memo(function EventDetailCollapsingHe
               <View style={{ height: rs(BACK_SIZE) }} />
               <Title view={view} isCricket={isCricket} progress={progress} />
               <Board
-                {...{ view, board, awaitsScore, progress }}
-                question={view.marketCount > 1 && mainMarket ? mainMarket.title : null}
+                {...{ view, board, awaitsScore, progress, question }}
                 featuredMarket={isCricket ? featuredMarket : null}
               />
               {isCricket && (
@@ -152,7 +152,7 @@ export const EventDetailCollapsingHeader = memo(function EventDetailCollapsingHe
               bar,
             ]}
           >
-            <CollapsedBar {...{ view, board, awaitsScore }} />
+            <CollapsedBar {...{ view, board, awaitsScore, question }} />
           </Animated.View>
         </Animated.View>
         <Animated.View
