@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { hold } from './hold';
 import { expect, openApp, test } from './openApp';
 import { signedIn } from './signedIn';
 
@@ -98,3 +99,25 @@ for (const [topic, name] of [
     await expect.poll(height).toBe(top - 300);
   });
 }
+
+test('a topic is where it was left, also when its markets come after its events', async ({
+  page,
+  servers,
+}) => {
+  await signedIn(page, servers, '+919000000205');
+  await openApp(page, '/politics');
+  const events = page.getByTestId('page-politics').getByText('Events', { exact: true }).first();
+  const height = async () => (await events.boundingBox())?.y;
+  await button(page, 'Closing soon').waitFor(); // above the markets
+  const top = (await height())!;
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 300);
+  await expect.poll(height).toBe(top - 300);
+  await button(page, 'All').first().click();
+  await expect(events).toHaveCount(0);
+  const answer = await hold(page, '**/v1/markets/active*');
+  await button(page, 'Politics').click();
+  await events.waitFor();
+  answer();
+  await expect.poll(height).toBe(top - 300);
+});

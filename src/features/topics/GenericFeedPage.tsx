@@ -61,7 +61,12 @@ export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
   });
   const nothing = events.length === 0 && markets.length === 0;
   const loading = feed.loading && !refreshing && feed.events.length === 0 && feed.markets.length === 0;
-  const { scrollRef, onScroll } = useTopicPageScroll({ isActive, scrollY, searchQuery, ready: !nothing });
+  const { scrollRef, onScroll } = useTopicPageScroll({
+    isActive,
+    scrollY,
+    searchQuery,
+    ready: !nothing && !feed.loading, // the events may come first, and are not as long as the page was
+  });
   const refreshControl = useTopicRefreshControl({
     isActive,
     refreshing,
