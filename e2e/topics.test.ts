@@ -121,3 +121,19 @@ test('a topic is where it was left, also when its markets come after its events'
   answer();
   await expect.poll(height).toBe(top - 300);
 });
+
+test('a topic is as it was left after each Back of the browser', async ({ page, servers }) => {
+  await signedIn(page, servers, '+919000000205');
+  await openApp(page);
+  await button(page, /^Will Brazil win/)
+    .first()
+    .click();
+  await expect(page).toHaveURL(/market/);
+  await page.goBack();
+  await button(page, 'Weather').click();
+  await button(page, 'Asia').click();
+  await button(page, 'Leh, Weather unavailable').click();
+  await expect(page).toHaveURL(/event/);
+  await page.goBack();
+  await expect(button(page, 'Asia')).toHaveAttribute('aria-pressed', 'true');
+});
