@@ -7,6 +7,7 @@
  * New code calls `tellChange`, or `tellForm`. Clocks of their own have only those who can't go by the spot of the last tap:
  * - `useDoubleTapPast`: "Trade" takes no second half of the tap that has made it ready, or was refused at once; a sheet or
  *   dialog that comes up takes no press that was aimed at the screen.
+ * - `TradeConfirmBar`: nor does "Trade" while it slides in.
  * - `useGivesWay`: nor does what takes the place of something that has gone by itself.
  * - `useNavigationGuard`: a screen opens once, however long it takes to slide in.
  * - `priceNews`: nothing is ordered at a price that nobody could read yet.

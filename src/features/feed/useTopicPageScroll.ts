@@ -55,7 +55,6 @@ export function useTopicPageScroll<Item>({
   const comeBack = useStableCallback(() => {
     const y = left.current;
     if (y === null) return;
-    scrollY.set(0); // there it begins anew, and stays if it has become too short to scroll
     if (y <= 0 || filterKey !== shownFilter.current) {
       left.current = null;
       return;
@@ -72,8 +71,9 @@ export function useTopicPageScroll<Item>({
   });
   useEffect(() => {
     if (!isActive) return;
+    // What is drawn anew is at its top, and tells nothing until it scrolls.
+    scrollY.set(matchListRef.current?.getAbsoluteLastScrollOffset() ?? 0);
     if (ready) comeBack();
-    else scrollY.set(0); // what stands there meanwhile is at its top
   }, [isActive, ready, comeBack, scrollY]);
 
   useExploreScrollToTop(
