@@ -28,6 +28,8 @@ export function useCategoryFeed({ enabled = true, marketsEnabled = true, ...filt
     events: events.events,
     markets: shownMarkets,
     loading,
+    /** What stands there may still grow longer. */
+    awaitsFirst: (eventsOn && events.awaitsFirst) || (marketsOn && markets.awaitsFirst),
     error,
     refetch: async () => void (await Promise.all([events.refetch(), markets.refetch()])),
     hasNextPage: events.hasNextPage || (marketsOn && markets.hasNextPage),

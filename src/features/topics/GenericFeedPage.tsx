@@ -65,7 +65,7 @@ export function GenericFeedPage({ ctx, contentTopPadding, scrollY, isActive }: T
     isActive,
     scrollY,
     searchQuery,
-    ready: !nothing && !feed.loading, // the events may come first, and are not as long as the page was
+    ready: !nothing && !feed.awaitsFirst, // the events may come first, and are not as long as the page was
   });
   const refreshControl = useTopicRefreshControl({
     isActive,

@@ -1,7 +1,6 @@
 import { Button } from '@/ui/buttons/Button';
+import { FooterBar } from '@/ui/frames/FooterBar';
 import { Box, Text } from '@/ui/primitives';
-
-import { FantasyFooterBar } from '../kit/FantasyFooterBar';
 
 interface Props {
   secondaryTitle: string;
@@ -24,7 +23,7 @@ export function FantasyTeamBar({
   note,
 }: Props) {
   return (
-    <FantasyFooterBar surface="surfaceCard">
+    <FooterBar surface="surfaceCard">
       {note && (
         <Text variant="caption" textAlign="center">
           {note}
@@ -43,6 +42,6 @@ export function FantasyTeamBar({
           <Button title={primaryTitle} disabled={primaryDisabled} onPress={onPrimary} />
         </Box>
       </Box>
-    </FantasyFooterBar>
+    </FooterBar>
   );
 }

@@ -2,12 +2,12 @@ import { useTranslation } from 'react-i18next';
 
 import { useDeadlinePassed } from '@/core/useDeadlinePassed';
 import { Button } from '@/ui/buttons/Button';
+import { FooterBar } from '@/ui/frames/FooterBar';
 import { Text } from '@/ui/primitives';
 
 import { formatFantasyMinor } from '../data/contests';
 import { activeEntries, entriesLeft, type FantasyContestDetail } from '../data/entries';
 import { useFantasyJoinEntry } from '../join/useFantasyJoinEntry';
-import { FantasyFooterBar } from '../kit/FantasyFooterBar';
 import { FantasyLockBanner } from '../kit/FantasyLockBanner';
 
 interface Props {
@@ -20,9 +20,7 @@ interface Props {
 export function FantasyContestFooter({ locked, ...join }: Props) {
   const calledOff = join.detail.match?.matchStatus === 'cancelled';
   return (
-    <FantasyFooterBar>
-      {locked ? <FantasyLockBanner calledOff={calledOff} /> : <JoinButton {...join} />}
-    </FantasyFooterBar>
+    <FooterBar>{locked ? <FantasyLockBanner calledOff={calledOff} /> : <JoinButton {...join} />}</FooterBar>
   );
 }
 

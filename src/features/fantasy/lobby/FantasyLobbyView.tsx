@@ -5,9 +5,9 @@ import { ScrollView } from 'react-native';
 import { useRs } from '@/theme/theme';
 import { Button } from '@/ui/buttons/Button';
 import { RefreshControl } from '@/ui/feedback/RefreshControl';
+import { FooterBar } from '@/ui/frames/FooterBar';
 import { Box } from '@/ui/primitives';
 
-import { FantasyFooterBar } from '../kit/FantasyFooterBar';
 import { DEFAULT_FANTASY_SORT, type FantasyContest } from '../data/contests';
 import type { FantasyContestType } from '../data/contestTypes';
 import type { FantasyMyEntry } from '../data/entries';
@@ -133,13 +133,13 @@ export function FantasyLobbyView({
         </Box>
       </ScrollView>
       {(locked || tab !== 'teams') && (
-        <FantasyFooterBar>
+        <FooterBar>
           {locked ? (
             <FantasyLockBanner calledOff={props.calledOff} />
           ) : (
             <Button size="lg" title={t('fantasy.createTeam')} onPress={props.onCreateTeam} />
           )}
-        </FantasyFooterBar>
+        </FooterBar>
       )}
     </Box>
   );

@@ -2,7 +2,6 @@ import { Redirect } from 'expo-router';
 import { useCallback } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MeProfile } from '@/api/me';
 import { BIO_MAX_LEN } from '@/api/profiles';
@@ -16,9 +15,9 @@ import { Button } from '@/ui/buttons/Button';
 import { SettingsCard } from '@/ui/cards/SettingsCard';
 import { ScreenState } from '@/ui/feedback/ScreenState';
 import { useBannerRoom } from '@/ui/feedback/toastFloor';
+import { FooterBar } from '@/ui/frames/FooterBar';
 import { StackSubScreen } from '@/ui/frames/StackSubScreen';
 import { useKeyboardHeight } from '@/ui/frames/useKeyboardHeight';
-import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
 import { FormFields } from '@/ui/inputs/formLock';
 import { TextField } from '@/ui/inputs/TextField';
 import { withPlainDigits } from '@/ui/inputs/typedNumber';
@@ -83,29 +82,23 @@ function Form({ profile }: { profile: MeProfile }) {
  */
 function SaveBar({ form }: { form: ReturnType<typeof useProfileForm> }) {
   const { t } = useTranslation();
-  const { bottom } = useSafeAreaInsets();
-  const setHeight = useToastsAboveFooter();
   if (useKeyboardHeight(true) > 0) return null;
   return (
-    <Box
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height + bottom)}
-      paddingHorizontal="pageGutter"
-      paddingVertical="space3"
-      borderTopWidth={1}
-      borderColor="borderDefault"
-    >
-      <Button
-        size="lg"
-        title={t('profile.saveChanges')}
-        loading={form.saving}
-        disabled={!form.canSave}
-        onPress={form.save}
-      />
-      {!form.canSave && (
-        // A dead button takes no press. This one does, and tells what is missing.
-        <Pressable aria-hidden tabIndex={-1} onPress={form.save} style={StyleSheet.absoluteFill} />
-      )}
-    </Box>
+    <FooterBar>
+      <Box>
+        <Button
+          size="lg"
+          title={t('profile.saveChanges')}
+          loading={form.saving}
+          disabled={!form.canSave}
+          onPress={form.save}
+        />
+        {!form.canSave && (
+          // A dead button takes no press. This one does, and tells what is missing.
+          <Pressable aria-hidden tabIndex={-1} onPress={form.save} style={StyleSheet.absoluteFill} />
+        )}
+      </Box>
+    </FooterBar>
   );
 }
 

@@ -29,10 +29,11 @@ export interface MatchReference extends EventReference, ScoredEvent {
 }
 
 const VERSUS = /\s+vs\.?\s+/i;
-const CRICKET_WORDS = /(cricket|ipl|t20|odi|wpl|bbl|psl)/;
+const CUPS = 'ipl|t20|odi|wpl|bbl|psl';
+const CRICKET_WORDS = new RegExp(`cricket|${CUPS}`);
 const WOMEN = /\s(w|women)\b/i;
 /** "ipl_2025"; but "diplomacy" holds "ipl". */
-const CRICKET_TYPE = /cricket|(?:^|_)(?:ipl|t20|odi|wpl|bbl|psl)(?:_|$)/i;
+const CRICKET_TYPE = new RegExp(`cricket|(?:^|_)(?:${CUPS})(?:_|$)`, 'i');
 
 export function usesCricketScoreboard({ title, eventType }: EventReference): boolean {
   if (eventType?.toLowerCase().includes('cricket')) return true;

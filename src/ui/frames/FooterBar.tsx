@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useToastsAboveFooter } from '@/ui/frames/useToastsAboveFooter';
-import { Box } from '@/ui/primitives';
+import { Box } from '../primitives';
+import { useToastsAboveFooter } from './useToastsAboveFooter';
 
 interface Props {
   children: ReactNode;
@@ -10,7 +10,7 @@ interface Props {
 }
 
 /** Below a screen's list, with toasts above it. */
-export function FantasyFooterBar({ children, surface = 'surfacePage' }: Props) {
+export function FooterBar({ children, surface = 'surfacePage' }: Props) {
   const { bottom } = useSafeAreaInsets();
   const setHeight = useToastsAboveFooter();
   return (
