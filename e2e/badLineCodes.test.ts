@@ -43,7 +43,7 @@ test('a sign-up with a friend’s code and a first PIN', async ({ page, servers 
   await expect(told(page)).toHaveText(
     'Your first try may have worked. 2 attempts remaining. Ask for a new code.',
   );
-  await enter('000000');
+  await enter(first.slice(0, -1) + ((Number(first.at(-1)) + 1) % 10)); // a slip: one code in eleven passes for the first
   await expect(told(page)).toHaveText('Incorrect code. 1 attempt remaining.');
   servers.advance(31_000);
   await page.clock.fastForward(31_000);
