@@ -234,6 +234,8 @@ const CASES: Record<string, Case> = {
     title: 'Arsenal vs Chelsea Pitch Invader',
     teams: CLUBS,
   },
+  'a player against a team': { ...PLAIN, title: 'Palmer Scores vs Arsenal', teams: CLUBS },
+  'a result': { ...PLAIN, title: 'Arsenal vs Chelsea 2-1', teams: CLUBS },
   'an event that gives no short names': {
     ...PLAIN,
     title: 'Arsenal vs Chelsea Postponed',

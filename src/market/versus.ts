@@ -1,11 +1,11 @@
-/** Titles that name the two parties of a market and nothing more. */
+/** What the title of a market on two parties names and asks. */
 import { cleanOutcomeLabel, inWords, parseVersusTitle } from './outcomes';
 import { type Pair, SMALL_WORD } from './shortNames';
 import type { EventTeam } from './types';
 
 /** "Will India" and "Australia end in a draw" are parts of a question that happens to hold a "vs". */
-const ASKS = /^(?:will|can|could|should|do|does|did|is|are|was|has|have|who|what|which|how|when)\s/i;
-const BREAKS_OFF = /[,:;<>≤≥]|\s[-–—]\s/;
+const ASKS = /^(?:will|can|could|should|do|does|did|is|are|was|has|have|who|what|which|how|when|क्या|શું)\s/i;
+const BREAKS_OFF = /[,:;|<>≤≥]|\s[-–—]\s/;
 /** "5 Sets", "2nd Half" and "2.5", but not "Schalke 04". */
 const COUNTS = /(?:^|\s)\d+(?:(?:st|nd|rd|th)?\s|\.\d)/i;
 /** What can be asked about two parties, in a title that writes every word large. */
@@ -21,16 +21,15 @@ const SUBJECTS = new Set(
 
 /** Hindi and Gujarati end a sentence with its verb, and have no small letters by which to tell it from a name. */
 const CLOSING_VERB = /\s(?:(?:हो|\S{2,}े|\S+ए)(?:गा|गी|ंगे)|है|हैं|\S+શે|છે)$/u;
-const QUESTION_WITHOUT_CASE = /\p{Lo}.*\?/u;
 const WHO_WINS =
   '(?:(?:who|which team) (?:will win|wins)|कौन(?:[ -]?सी टीम)? जीते(?:गा|गी|ंगे)|(?:કોણ|કઈ ટીમ) જીતશે)';
 const TODAY = '(?:\\s(?:today|tonight))?';
 /** With what leads up to it: "in today's match". */
 const WHO_WINS_LAST = new RegExp(
-  `(?:માં)?(?:\\s(?:आज|के|बीच|मैच|फाइनल|में|से|આજે|વચ્ચે|મૅચ|મેચ|ફાઇનલ)(?:માં)?)*[\\s:,–-]+${WHO_WINS}${TODAY}$`,
+  `(?:માં)?(?:\\s(?:आज|के|बीच|मैच|फाइनल|में|से|આજે|વચ્ચે|મૅચ|મેચ|ફાઇનલ)(?:માં)?)*[\\s:,|–-]+${WHO_WINS}${TODAY}$`,
   'iu',
 );
-const WHO_WINS_FIRST = new RegExp(`^${WHO_WINS}${TODAY}[\\s:,?–-]+(.+?)${TODAY}$`, 'iu');
+const WHO_WINS_FIRST = new RegExp(`^${WHO_WINS}${TODAY}[\\s:,|?–-]+(.+?)${TODAY}$`, 'iu');
 
 /** What a question for the winner of two parties says of them: "India vs Australia". Null for any other title. */
 function askedWinner(title: string): string | null {
@@ -48,27 +47,34 @@ const isName = (party: string) =>
     .some((word) => SUBJECTS.has(word));
 
 /** What belongs to a team's name, though its event may leave it out. */
-const PART_OF_NAME = /^(?: (?:fc|women|a|u ?\d+|\d+))* $/;
+const PART_OF_NAME = /^(?: (?:fc|cf|sc|ac|women|a|u ?\d+))*(?: \d\d)? $/;
 
-/** What stands behind the name of a team as its event writes it: "Chelsea Red Card". */
+/** What stands behind the name of a team as its event writes it: "Chelsea Red Card". Empty for whoever is no team of it. */
 function behindTeam(party: string, teams: readonly EventTeam[]): string {
   const words = inWords(party);
   const names = teams.flatMap(({ name, short }) => [inWords(name), inWords(short)]);
   const longest = Math.max(0, ...names.filter((name) => words.startsWith(name)).map(({ length }) => length));
-  return longest > 0 ? words.slice(longest - 1) : ' ';
+  return longest > 0 ? words.slice(longest - 1) : '';
 }
+
+const JOINING_WORD = /^(?:\p{Ll}|&$|(?:And|AND|Of|OF)$)/u;
+const lengthOf = (party: string) => party.split(/\s+/).filter((word) => !JOINING_WORD.test(word)).length;
 
 /** Null for a title that asks for more than who wins. */
 export function partiesOfTitle(written: string, teams: readonly EventTeam[] = []): Pair | null {
   if (!/\bvs\b/i.test(written)) return null;
   const title = written.normalize(); // keyboards write some Hindi letters as one sign, others as two
-  const text = askedWinner(title) ?? title;
-  const parties = QUESTION_WITHOUT_CASE.test(text) ? null : parseVersusTitle(text);
+  const asked = askedWinner(title);
+  const parties = parseVersusTitle(asked ?? title);
   if (!parties || !isName(parties.partyA) || !isName(parties.partyB)) return null;
-  const [first, second] = [parties.partyA, parties.partyB].map((party) => behindTeam(party, teams));
-  if (second !== first && !PART_OF_NAME.test(second!)) return null;
-  return [
-    cleanOutcomeLabel(parties.partyA, parties.partyB),
-    cleanOutcomeLabel(parties.partyB, parties.partyA),
-  ];
+
+  const { partyA, partyB } = parties;
+  const [behindA, behindB] = [behindTeam(partyA, teams), behindTeam(partyB, teams)];
+  const isSurelyName = (party: string, behind: string) => !/\s/.test(party) || PART_OF_NAME.test(behind);
+  if (asked === null && !(isSurelyName(partyA, behindA) && isSurelyName(partyB, behindB))) {
+    // "Rupee Falls vs Dollar?", "Bumrah To Play vs England"
+    if (title.includes('?') || behindA !== behindB) return null;
+    if (Math.abs(lengthOf(partyA) - lengthOf(partyB)) > 1) return null;
+  }
+  return [cleanOutcomeLabel(partyA, partyB), cleanOutcomeLabel(partyB, partyA)];
 }

@@ -29,6 +29,13 @@ test.each([
   expect(scoreboard).toMatchObject({ sideA: { pct }, sideB: { pct: pct === null ? null : 100 - pct } });
 });
 
+test('the header names whom the keys name: the teams of the event, also in a question', () => {
+  const metadata = { homeTeamName: 'Mumbai Indians', awayTeamName: 'Gujarat Titans' };
+  const markets = [aMarketSummary({ title: 'Mumbai Indians vs Gujarat Titans?', noOutcomeLabel: 'No' })];
+  const { scoreboard } = buildEventDetailHeroView(input({ markets, metadata }));
+  expect(scoreboard).toMatchObject({ sideA: { name: 'Mumbai Indians' }, sideB: { name: 'Gujarat Titans' } });
+});
+
 test('an event without a market has no chance and no news of its own', () => {
   const { scoreboard, volumeLabel } = buildEventDetailHeroView(input({ tradeAmount: '836000' }));
   expect(scoreboard).toMatchObject({ sideA: { pct: null }, statusLine: '' });

@@ -6,12 +6,12 @@ import {
 } from '@/features/sports/cricket/eventScoreboard';
 import type { CricketScoreboard } from '@/features/sports/cricket/scoreboard';
 import type { TextKey } from '@/i18n/types';
-import { formatEventType } from '@/market/mappers';
+import { eventTeamsOf, formatEventType } from '@/market/mappers';
 import { isEventLive, isVoidedMarketStatus } from '@/market/marketStatus';
 import { formatGrouped, formatInrVolume, NO_FIGURE } from '@/market/money';
 import { namesToCut } from '@/market/shortNames';
 import { sideNames } from '@/market/sides';
-import type { EventMarketSummary, MarketStatusKind, ServerAmount } from '@/market/types';
+import type { DisplayMarket, EventMarketSummary, MarketStatusKind, ServerAmount } from '@/market/types';
 
 type Amount = ServerAmount | null | undefined;
 
@@ -116,14 +116,17 @@ export function marketStatusLine(status: string | null | undefined): string {
   return STATUS_LINES.find(([statuses]) => statuses.includes(known))?.[1] ?? '';
 }
 
-function predictionBoard(market: EventMarketSummary | null): PredictionScoreboardView {
+function predictionBoard(
+  market: EventMarketSummary | null,
+  eventTeams: DisplayMarket['eventTeams'],
+): PredictionScoreboardView {
   const yes = priceToPercent(market?.yesRealtimePrice);
   const no = priceToPercent(market?.noRealtimePrice);
   const isPriced = yes !== null || no !== null;
   const pct = isPriced ? shareOf(yes ?? 50, no ?? 100 - (yes ?? 50)) : null;
-  const names = market && sideNames(market);
+  const names = market && sideNames({ ...market, eventTeams });
   const [yesName, noName] = [names?.yes ?? 'Yes', names?.no ?? 'No'];
-  const [yesShown, noShown] = namesToCut([yesName, noName]);
+  const [yesShown, noShown] = namesToCut([yesName, noName], eventTeams);
   return {
     kind: 'prediction',
     sideA: { code: 'YES', name: yesName, shown: yesShown, pct },
@@ -161,6 +164,6 @@ export function buildEventDetailHeroView(event: EventDetailHeroInput): EventDeta
     tradersLabel: formatHeroTraders(resolveEventTraders(markets)),
     scoreboard: isCricketMatch(event)
       ? eventCricketScoreboard(event)
-      : predictionBoard(mainEventMarket(event)),
+      : predictionBoard(mainEventMarket(event), eventTeamsOf(event.metadata)),
   };
 }
