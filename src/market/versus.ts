@@ -78,3 +78,14 @@ export function partiesOfTitle(written: string, teams: readonly EventTeam[] = []
   }
   return [cleanOutcomeLabel(partyA, partyB), cleanOutcomeLabel(partyB, partyA)];
 }
+
+const SPEAKS_OF_WIN = /\b(?:win|wins|winner|beats?|defeats?)\b|जीत|हरा|જીત|હરાવ/i;
+/** Also where a dash lacks a blank, or all signs before "Will". But "(W)" and "(ITA)" belong to a name. */
+const BETWEEN_PARTS = /[:;|?,]|\s[-–—]|[-–—]\s|[([](?=[^)\]]*\s)|\s(?=(?:will|क्या|શું)\s)/i;
+/** "Asia Trophy:" */
+const BEFORE_MATCH = /^.*:(?=.*\sv(?:\/?s)?\.?\s)/i;
+
+/** What a title asks: the last part of it that speaks of a win and `names` somebody, else all but the cup before the match. */
+export const questionOf = (title: string, names: (part: string) => boolean): string =>
+  title.split(BETWEEN_PARTS).findLast((part) => SPEAKS_OF_WIN.test(part) && names(part)) ??
+  title.replace(BEFORE_MATCH, '');

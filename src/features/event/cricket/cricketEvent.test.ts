@@ -21,6 +21,15 @@ test.each([
   ['India', 'Australia', 'Will Australia or India win?', WINNER, [35, 65]],
   ['India', 'Australia', 'India vs Australia', null, [35, 65]],
   ['India', 'Australia', 'India vs Australia: most sixes', null, [null, null]],
+  // What is asked stands behind the match.
+  ['Yes', 'No', 'Australia vs India: Will India win?', WINNER, [35, 65]],
+  ['Yes', 'No', 'Australia v India - India to win (2nd Test)', WINNER, [35, 65]],
+  ['Yes', 'No', 'Australia vs India: क्या India जीतेगी?', WINNER, [35, 65]],
+  ['Yes', 'No', 'Australia vs India (India in Australia)', WINNER, [65, 35]],
+  ['Yes', 'No', 'Asia Trophy: Australia vs India - India to win', WINNER, [35, 65]],
+  ['Yes', 'No', 'Australia vs India- Will India win?', WINNER, [35, 65]],
+  ['Yes', 'No', 'Australia vs India Will India win?', WINNER, [35, 65]],
+  ['Yes', 'No', 'Australia vs India, India tour of Australia, Match Winner', WINNER, [65, 35]],
   // Nobody's win, so nobody's chance.
   ['Draw', 'No draw', 'India vs Australia', WINNER, [null, null]],
   ['Yes', 'No', 'Will India vs Australia end in a draw?', WINNER, [null, null]],

@@ -3,6 +3,7 @@ import type { CricketScoreboard, ScoreboardTeam } from '@/features/sports/cricke
 import { teamMatchScore } from '@/features/sports/cricket/scoreboardTeams';
 import { inWords, isGenericYesNoLabel, isOneLabel, parseVersusTitle } from '@/market/outcomes';
 import type { EventMarketSummary } from '@/market/types';
+import { questionOf } from '@/market/versus';
 
 export type CricketFeaturedMarket = Pick<
   EventMarketSummary,
@@ -78,7 +79,8 @@ function sideOfLabel(teams: Teams, label: string | null | undefined): Side | nul
 
 /** Where YES says something else than yes, a title with both teams doesn't tell which of them is meant. */
 function sideOfTitle(teams: Teams, { title, yesOutcomeLabel }: WinnerMarket): Side | undefined {
-  const sides = sidesNamed(teams, title);
+  const question = questionOf(title, (part) => sidesNamed(teams, part).length > 0);
+  const sides = sidesNamed(teams, question);
   return sides.length === 1 || isBare(yesOutcomeLabel) ? sides[0] : undefined;
 }
 

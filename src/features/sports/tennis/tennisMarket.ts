@@ -3,6 +3,7 @@ import { isMarketClosed, isMarketTerminal } from '@/market/marketStatus';
 import { inWords } from '@/market/outcomes';
 import { apart } from '@/market/shortNames';
 import type { DisplayMarket, MarketTeam, TradeSide } from '@/market/types';
+import { questionOf } from '@/market/versus';
 import { tradeSideDefaultColors } from '@/theme/palette';
 
 import type { TennisMatch, TennisPlayer } from '../matches/tennisMatch';
@@ -38,20 +39,22 @@ const placeOf = (player: string, text: string, other: string) =>
       .map((name) => text.indexOf(name)),
   );
 
-/** The match, perhaps the other way round, or a town that is called like a player. */
-const BEFORE_QUESTION = /^.*(?::|\svs\b.*(?:,|\s[-–—]))\s/i;
+/** Before a bare name: "Alcaraz vs Sinner - Sinner". */
+const MATCH = /^.*\svs?\s.*(?::|\s[-–—])\s/i;
 
 /** What the first player's button buys on a market about the winner: YES, unless that is the second one's win. */
 export function sideOfFirstPlayer(
   { title, yesOutcomeLabel = '' }: Pick<DisplayMarket, 'title' | 'yesOutcomeLabel'>,
   { player1: { name: first }, player2: { name: second } }: Players,
 ): TradeSide {
-  const question = title.split('?')[0]!.replace(BEFORE_QUESTION, '');
-  for (const text of [yesOutcomeLabel, question, title].map(inWords)) {
-    const [one, two] = [placeOf(first, text, second), placeOf(second, text, first)];
-    if (one !== two) return one < two ? 'yes' : 'no';
-  }
-  return 'yes';
+  const sideIn = (text: string): TradeSide | null => {
+    const words = inWords(text);
+    const [one, two] = [placeOf(first, words, second), placeOf(second, words, first)];
+    if (one === two) return null;
+    return one < two ? 'yes' : 'no';
+  };
+  const question = questionOf(title, (part) => sideIn(part) !== null);
+  return sideIn(yesOutcomeLabel) ?? sideIn(question.replace(MATCH, '')) ?? sideIn(title) ?? 'yes';
 }
 
 const teamOf = (team: MarketTeam | undefined, name: string, short: string, color: string): MarketTeam => ({
