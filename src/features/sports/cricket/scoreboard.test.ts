@@ -17,6 +17,7 @@ import {
   mapMatchLiveSnapshotToScoreboardView,
   NO_SCORE,
   parseScoresFull,
+  tellsCricketResult,
 } from './scoreboard';
 import { withDistinctCodes, withScoreboardTeamImages } from './scoreboardTeams';
 
@@ -122,6 +123,31 @@ test.each([
 ])('innings written %p', (text, score, overs) => {
   expect(parseScoresFull(text)).toEqual({ score, overs });
 });
+
+test.each([
+  ['India won by 8 wickets', true],
+  ['India won in the Super Over', true],
+  ['Toss won by India. India won by 8 wickets', true],
+  ['Toss won by India', false],
+  ['India won the toss', false],
+  ['Match tied', true],
+  ['Match tied (India won the Super Over)', true],
+  ['Match tied (Super Over: India won)', true],
+  ['Match tied - Super Over to follow', false],
+  ['Match tied, going to a Super Over', false],
+  ['Match tied (Super Over in progress)', false],
+  ['Day 5: Match drawn', true],
+  ['Match awarded to India', true],
+  ['5 penalty runs awarded to India', false],
+  ['Match Cancelled', true],
+  ['Rain stops play and match abandoned', true],
+  ['Day 3: Match abandoned', true],
+  ['Day 3 abandoned', false],
+  ['Day 3: Abandoned due to rain', false],
+  ['Day 1: play called off', false],
+  ['Play called off due to rain', true],
+  [null, false],
+])('"%s" is a result: %p', (note, isResult) => expect(tellsCricketResult(note)).toBe(isResult));
 
 test('each ball is cheered once, when it is the newest', () => {
   const looks: [string, MatchLiveCommentary[], string | null][] = [

@@ -74,10 +74,15 @@ export function parseScoresFull(text: string | null | undefined): { score: strin
   return { score: innings.map(([, score]) => score).join(' & '), overs: innings.at(-1)![2]! };
 }
 
-const RESULT = /\b(won by|abandoned|no result|called off|match (tied|drawn))\b/i;
+const RESULT =
+  /\b(won (by|in|the super over)|abandoned|no result|called off|cancelled|match (tied|drawn|awarded))\b/i;
+/** Sounds like a result, but there is more to play. */
+const GOES_ON =
+  /\b(toss won by|day \d+\W+(play )?(abandoned|called off|cancelled)|match tied(?!.*\bwon\b).*super over)\b/gi;
 
 /** The event goes on for a while after the last ball, and only the provider's note says that the match has ended. */
-export const tellsCricketResult = (note: string | null | undefined): boolean => RESULT.test(note ?? '');
+export const tellsCricketResult = (note: string | null | undefined): boolean =>
+  RESULT.test((note ?? '').replace(GOES_ON, ''));
 
 /** 18.2 overs are 110 balls. */
 export function ballsFromOversNotation(overs: number): number {
