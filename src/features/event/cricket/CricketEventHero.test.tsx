@@ -119,6 +119,20 @@ test('a match without a stream shows its score line, and nobody bats once it is 
   expect(screen.queryByText('Live')).toBeNull();
 });
 
+test('in a Test the earlier innings counts, and nobody has to hurry', () => {
+  const { matchInfo, liveScore } = streamed;
+  const teamB = { ...matchInfo.teamB, scoresFull: '250/10 (70 ov) & *95/1 (8.5 ov)' };
+  mockSnapshot = {
+    ...streamed,
+    matchInfo: { ...matchInfo, teamB },
+    liveScore: { ...liveScore!, requiredRunrate: null },
+  };
+  render(hero({}, null));
+  expect(screen.getByText('250-10')).toBeOnTheScreen();
+  expect(screen.getByText(/^& 95-1/)).toBeOnTheScreen();
+  expect(screen.getByText('-')).toBeVisible();
+});
+
 test('the teams keep their places when the stream comes', () => {
   const { rerender } = render(hero({ homeScore: '*95/1 (8.5 ov)', awayScore: '' }));
   expect(screen.getByRole('heading')).toHaveTextContent('AUS vs IND');

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
-import type { CricketScoreboard } from '@/features/sports/cricket/scoreboard';
+import { type CricketScoreboard, NO_SCORE } from '@/features/sports/cricket/scoreboard';
 import { cricketHero } from '@/theme/mediaColors';
 import type { ColorToken } from '@/theme/palette';
 import { useRs } from '@/theme/theme';
@@ -14,6 +14,8 @@ interface Props {
   compact?: boolean;
 }
 
+const figureOf = (rate: string) => (rate === NO_SCORE ? '-' : rate);
+
 /** How fast runs come, how fast they must, and how many are wanted. */
 export function StatsStrip({ board: { crr, rrr, target }, compact = false }: Props) {
   const { t } = useTranslation();
@@ -26,10 +28,10 @@ export function StatsStrip({ board: { crr, rrr, target }, compact = false }: Pro
       style={{ borderColor: cricketHero.statsBorder, borderRadius: rs(12), paddingVertical: rs(8) }}
     >
       <Figure icon="markets" color="actionYes500" label={t('event.statCrr')} {...{ compact }}>
-        {crr || '-'}
+        {figureOf(crr)}
       </Figure>
       <Figure icon="target" color="actionYes500" label={t('event.statRrr')} {...{ compact }}>
-        {isChase ? rrr : '-'}
+        {isChase ? figureOf(rrr) : '-'}
       </Figure>
       <Box width={1} style={{ backgroundColor: cricketHero.divider }} />
       <Figure icon="target" color="textSecondary" label={t('event.statTarget')} {...{ compact }}>

@@ -5,7 +5,8 @@ import { useMatchLiveScore } from '@/features/sports/cricket/matchLive';
 import {
   type CricketScoreboard,
   isEmptyCricketScoreboard,
-  mapMatchLiveSnapshotToScoreboardView,
+  lastInnings,
+  liveCricketScoreboard,
   NO_SCORE,
   resolveCricketBattingSide,
   type ScoreboardTeam,
@@ -29,7 +30,7 @@ export function useCricketBoard({ view, externalFixtureId, fetchedAt, teamImages
   const { t } = useTranslation();
   const { snapshot, isLost } = useMatchLiveScore(externalFixtureId, fetchedAt);
   const board = useMemo(() => {
-    const known = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : view.scoreboard;
+    const known = snapshot ? liveCricketScoreboard(snapshot) : view.scoreboard;
     if (known.kind !== 'cricket') return null;
     const shown = withDistinctCodes(withBattingSecond(withScoreboardTeamImages(known, teamImages)));
     // Between the innings the last balls are those of the other side.
@@ -51,7 +52,7 @@ const withBattingSecond = (board: CricketScoreboard): CricketScoreboard =>
 
 /** Without an over there may still be a wide, or nobody tells the overs. */
 const hasNotBatted = ({ score, overs }: ScoreboardTeam) =>
-  Number(overs) === 0 && [NO_SCORE, '0/0'].includes(score.split(' & ').at(-1)!);
+  Number(overs) === 0 && [NO_SCORE, '0/0'].includes(lastInnings(score));
 
 /** Nobody is left to bat, or nothing to chase. */
 function isInningsOver({ target, runsNeeded, ballsLeft, teamB }: CricketScoreboard): boolean {

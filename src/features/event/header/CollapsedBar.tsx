@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 
-import type { CricketScoreboard } from '@/features/sports/cricket/scoreboard';
+import { type CricketScoreboard, lastInnings } from '@/features/sports/cricket/scoreboard';
 import { mediaHeroSs1 } from '@/theme/mediaColors';
 import { useRs } from '@/theme/theme';
 import { StatusPill } from '@/ui/badges/StatusPill';
@@ -109,7 +109,9 @@ function CricketRow({ isLive, board }: { isLive: boolean; board: CricketScoreboa
       right={
         <>
           <Figure color={text}>
-            {[teamB.code, teamB.score, teamB.overs && `(${teamB.overs})`].filter(Boolean).join(' ')}
+            {[teamB.code, lastInnings(teamB.score), teamB.overs && `(${teamB.overs})`]
+              .filter(Boolean)
+              .join(' ')}
           </Figure>
           {isChase && (
             <Text

@@ -6,7 +6,7 @@ import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from 're
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useMatchLiveSubscription } from '@/features/sports/cricket/matchLive';
-import { mapMatchLiveSnapshotToScoreboardView } from '@/features/sports/cricket/scoreboard';
+import { liveCricketScoreboard } from '@/features/sports/cricket/scoreboard';
 import { type TeamWithImage, withScoreboardTeamImages } from '@/features/sports/cricket/scoreboardTeams';
 import { parseSharePriceOrProb } from '@/market/outcomes';
 import type { DisplayMarket, EventMarketSummary } from '@/market/types';
@@ -74,7 +74,7 @@ export const EventDetailCollapsingHeader = memo(function EventDetailCollapsingHe
 
   const { snapshot } = useMatchLiveSubscription(externalFixtureId);
   const board = useMemo(() => {
-    const shown = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : view.scoreboard;
+    const shown = snapshot ? liveCricketScoreboard(snapshot) : view.scoreboard;
     return shown.kind === 'cricket' ? withScoreboardTeamImages(shown, teamImages) : shown;
   }, [snapshot, view.scoreboard, teamImages]);
   const isCricket = board.kind === 'cricket';

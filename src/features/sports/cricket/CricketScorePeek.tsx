@@ -7,7 +7,7 @@ import { useMatchLiveScore } from './matchLive';
 import {
   type CricketScoreboard,
   isEmptyCricketScoreboard,
-  mapMatchLiveSnapshotToScoreboardView,
+  liveCricketScoreboard,
   resolveCricketBattingSide,
   tellsCricketResult,
 } from './scoreboard';
@@ -34,7 +34,7 @@ export function CricketScorePeek({
   const { t } = useTranslation();
   const { snapshot, isLost } = useMatchLiveScore(externalFixtureId, fallbackFetchedAtMs);
   const score = useMemo(() => {
-    const known = snapshot ? mapMatchLiveSnapshotToScoreboardView(snapshot) : fallbackBoard;
+    const known = snapshot ? liveCricketScoreboard(snapshot) : fallbackBoard;
     // Who bats stands second, so the order of the crests says nothing: without a name they would be guessed.
     const crests = teamImages && orientTeamImages([known.teamA, known.teamB], teamImages);
     const board = withDistinctCodes(withScoreboardTeamImages(known, crests));

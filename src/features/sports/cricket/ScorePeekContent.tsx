@@ -5,7 +5,7 @@ import { useRs } from '@/theme/theme';
 import { PEEK_BUBBLE_SIZE } from '@/ui/FloatingPeek';
 import { Box, Icon, LETTER_ROOM, Text } from '@/ui/primitives';
 
-import type { BallChip, CricketScoreboard, ScoreboardTeam } from './scoreboard';
+import { type BallChip, type CricketScoreboard, lastInnings, type ScoreboardTeam } from './scoreboard';
 import { TeamDisc } from './TeamDisc';
 
 interface Props {
@@ -28,7 +28,7 @@ export function ScorePeekBubble({ batting, hasScore, isLive }: Props) {
     <Box alignItems="center" justifyContent="center" style={{ width: size, height: size, gap: rs(2) }}>
       <TeamDisc team={batting} size={26} />
       <Text variant="microStrong" color="textPrimary" fontVariant={['tabular-nums']} numberOfLines={1}>
-        {hasScore ? spoken(batting.score) : batting.code}
+        {hasScore ? spoken(lastInnings(batting.score)) : batting.code}
       </Text>
       {isLive && (
         <Box
@@ -46,18 +46,21 @@ export function ScorePeekBubble({ batting, hasScore, isLive }: Props) {
 
 export function ScorePeekCard({ board, batting, hasScore, isOver, isLive }: Props) {
   const { teamA, teamB } = board;
+  const isToCome = !hasScore && !isOver;
+  // Two innings leave a name no room.
+  const byCode = [teamA, teamB].some(({ score }) => score.includes('&'));
   const isBold = (team: ScoreboardTeam) => hasScore && !isOver && team.code === batting.code;
   return (
     <Box padding="space3" gap="space2">
-      <Header codes={`${teamA.code} · ${teamB.code}`} hasScore={hasScore} isLive={isLive} />
-      <TeamRow team={teamA} isBold={isBold(teamA)} />
-      <TeamRow team={teamB} isBold={isBold(teamB)} />
-      {hasScore && <Details {...{ board, batting, isOver }} />}
+      <Header codes={`${teamA.code} · ${teamB.code}`} isToCome={isToCome} isLive={isLive} />
+      <TeamRow team={teamA} isBold={isBold(teamA)} byCode={byCode} />
+      <TeamRow team={teamB} isBold={isBold(teamB)} byCode={byCode} />
+      {!isToCome && <Details {...{ board, batting, hasScore, isOver }} />}
     </Box>
   );
 }
 
-function Header({ codes, hasScore, isLive }: { codes: string; hasScore: boolean; isLive: boolean }) {
+function Header({ codes, isToCome, isLive }: { codes: string; isToCome: boolean; isLive: boolean }) {
   const { t } = useTranslation();
   const rs = useRs();
   const dot = { width: rs(6), height: rs(6) };
@@ -71,14 +74,14 @@ function Header({ codes, hasScore, isLive }: { codes: string; hasScore: boolean;
         {...LETTER_ROOM}
         color={isLive ? 'no700' : 'textSecondary'}
       >
-        {isLive ? t('event.scorePeekLive') : hasScore ? codes : t('event.scorePeekNotStarted')}
+        {isLive ? t('event.scorePeekLive') : isToCome ? t('event.scorePeekNotStarted') : codes}
       </Text>
       <Icon name="chevUp" size={rs(14)} color="textSecondary" />
     </Box>
   );
 }
 
-function TeamRow({ team, isBold }: { team: ScoreboardTeam; isBold: boolean }) {
+function TeamRow({ team, isBold, byCode }: { team: ScoreboardTeam; isBold: boolean; byCode: boolean }) {
   const { name, code, score, overs } = team;
   return (
     <Box flexDirection="row" alignItems="center" gap="space2">
@@ -90,7 +93,7 @@ function TeamRow({ team, isBold }: { team: ScoreboardTeam; isBold: boolean }) {
         numberOfLines={1}
         {...LETTER_ROOM}
       >
-        {name || code}
+        {byCode ? code : name || code}
       </Text>
       <Text variant="captionBold" color="textPrimary" fontVariant={['tabular-nums']}>
         {spoken(score)}
@@ -104,7 +107,7 @@ function TeamRow({ team, isBold }: { team: ScoreboardTeam; isBold: boolean }) {
   );
 }
 
-function Details({ board, batting, isOver }: Pick<Props, 'board' | 'batting' | 'isOver'>) {
+function Details({ board, batting, hasScore, isOver }: Omit<Props, 'isLive'>) {
   const { t } = useTranslation();
   const { target, crr, rrr, statusLine, currentOverBalls } = board;
   const isChase = target > 0;
@@ -113,9 +116,11 @@ function Details({ board, batting, isOver }: Pick<Props, 'board' | 'batting' | '
   return (
     <>
       <Box height={1} backgroundColor="surfaceDivider" />
-      <Text variant="note" fontVariant={['tabular-nums']}>
-        {(isOver ? rates : [doing, ...rates]).join('  ·  ')}
-      </Text>
+      {hasScore && (
+        <Text variant="note" fontVariant={['tabular-nums']}>
+          {(isOver ? rates : [doing, ...rates]).join('  ·  ')}
+        </Text>
+      )}
       {isChase && (
         <Text variant="noteStrong" color="textPrimary" fontVariant={['tabular-nums']}>
           {t('event.goalTargetLabel', { target })}

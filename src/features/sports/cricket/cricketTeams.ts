@@ -6,7 +6,7 @@ import type { MatchLiveSnapshot } from '@/market/liveTypes';
 import { outcomeTones, type TeamTone } from '../kit/teamColors';
 import { readColor } from '../matches/matchFields';
 import type { CricketScore } from './eventScoreboard';
-import { mapMatchLiveSnapshotToScoreboardView, parseScoresFull } from './scoreboard';
+import { liveCricketScoreboard, parseScoresFull } from './scoreboard';
 import { orientTeamPair, type TeamReference } from './scoreboardTeams';
 
 export interface CricketScoreSide extends TeamReference {
@@ -30,14 +30,10 @@ export const cricketScoreSides = (line: CricketScore): Pair<CricketScoreSide> =>
   { name: line.awayTeam, code: line.awayShortName, ...parseScoresFull(line.awayScore) },
 ];
 
-/** The side that bats second. The stream tells its innings in play alone, but in a Test the earlier ones count too. */
+/** The side that bats second. */
 export function liveScoreSides(snapshot: MatchLiveSnapshot): Pair<CricketScoreSide> {
-  const { teamA: fielding, teamB: batting } = mapMatchLiveSnapshotToScoreboardView(snapshot);
-  if (!snapshot.liveScore) return [fielding, batting];
-  const { teamA, teamB } = snapshot.matchInfo;
-  const { scoresFull } = teamA.name === batting.name ? teamA : teamB;
-  const earlier = parseScoresFull(scoresFull).score.split(' & ').slice(0, -1);
-  return [fielding, { ...batting, score: [...earlier, batting.score].join(' & ') }];
+  const { teamA, teamB } = liveCricketScoreboard(snapshot);
+  return [teamA, teamB];
 }
 
 export function eventCricketTeamColors(

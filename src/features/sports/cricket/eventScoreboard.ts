@@ -6,6 +6,7 @@ import type { EventMetadata } from '@/market/types';
 import {
   ballsFromOversNotation,
   type CricketScoreboard,
+  lastInnings,
   NO_SCORE,
   parseScoresFull,
   type PredictionScoreboard,
@@ -159,7 +160,7 @@ function battingSideOf(home: string | null, away: string | null): 'A' | 'B' | nu
 }
 
 function runRateOf({ score, overs }: ScoreboardTeam): string {
-  const runs = Number.parseInt(score.split(' & ').at(-1)!, 10);
+  const runs = Number.parseInt(lastInnings(score), 10);
   const balls = ballsFromOversNotation(Number.parseFloat(overs));
   return balls > 0 && Number.isFinite(runs) ? ((runs * 6) / balls).toFixed(2) : NO_SCORE;
 }

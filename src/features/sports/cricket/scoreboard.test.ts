@@ -11,9 +11,9 @@ import {
   teamCodeFromName,
   usesCricketScoreboard,
 } from './eventScoreboard';
-import { liveScoreSides } from './cricketTeams';
 import {
   isEmptyCricketScoreboard,
+  liveCricketScoreboard,
   mapMatchLiveSnapshotToScoreboardView,
   NO_SCORE,
   parseScoresFull,
@@ -80,12 +80,24 @@ test('the side that bats is team B, whichever it is in the feed', () => {
 test.each([
   ['*250/10 (70 ov) & 160/3 (17 ov)', {}, '250/10 & 170/3'],
   ['160/3 (17 ov)', {}, '170/3'],
+  ['250/10 (70 ov) & *0/0', {}, '250/10 & 170/3'],
   [null, {}, '170/3'],
   ['250/10 (70 ov) & 160/3 (17 ov)', null, '250/10 & 160/3'],
 ])('a team with %s keeps its earlier innings while it bats', (scoresFull, live, score) => {
   const { matchInfo, ...snapshot } = aSnapshot(live);
   const teamB = { ...matchInfo.teamB, scoresFull };
-  expect(liveScoreSides({ ...snapshot, matchInfo: { ...matchInfo, teamB } })[1].score).toBe(score);
+  const board = liveCricketScoreboard({ ...snapshot, matchInfo: { ...matchInfo, teamB } });
+  expect(board.teamB.score).toBe(score);
+});
+
+test.each([
+  ['both told', {}, ['9.27', '6.00']],
+  ['no required one', { requiredRunrate: null }, ['9.27', NO_SCORE]],
+  ['a required one of nothing', { requiredRunrate: 0 }, ['9.27', NO_SCORE]],
+  ['no score', null, [NO_SCORE, NO_SCORE]],
+])('the run rates with %s', (_case, score, rates) => {
+  const { crr, rrr } = liveCricketScoreboard(aSnapshot(score));
+  expect([crr, rrr]).toEqual(rates);
 });
 
 test.each([
@@ -118,6 +130,8 @@ test.each([
   ['*154/3 (18.2 ov)', '154/3', '18.2'],
   ['250/10 (49.4 ov) & 120/2d (30)', '250/10 & 120/2d', '30'],
   ['154/3', '154/3', ''],
+  ['*0/0', '0/0', ''],
+  ['307/10 & *151/10 (50.2 ov)', '307/10 & 151/10', '50.2'],
   ['250/10 (50 ov) & abc', '250/10 (50 ov) & abc', ''],
   [' ', NO_SCORE, ''],
 ])('innings written %p', (text, score, overs) => {

@@ -63,7 +63,7 @@ const OVERS_BY_FORMAT: Partial<Record<string, number>> = {
   ODI: 50,
   'LIST A': 50,
 };
-const INNINGS = /^\*?(\d+\/\d+d?)\s*\(([\d.]+)\s*(?:ov)?\)$/i;
+const INNINGS = /^\*?(\d+\/\d+d?)\s*(?:\(([\d.]+)\s*(?:ov)?\))?$/i;
 
 /** Reads innings as the provider writes them. What is written otherwise stays as it came. */
 export function parseScoresFull(text: string | null | undefined): { score: string; overs: string } {
@@ -71,8 +71,10 @@ export function parseScoresFull(text: string | null | undefined): { score: strin
   if (whole === '') return { score: NO_SCORE, overs: '' };
   const innings = whole.split(/\s*&\s*/).map((part) => INNINGS.exec(part.trim()));
   if (!innings.every((one) => one !== null)) return { score: whole, overs: '' };
-  return { score: innings.map(([, score]) => score).join(' & '), overs: innings.at(-1)![2]! };
+  return { score: innings.map(([, score]) => score).join(' & '), overs: innings.at(-1)![2] ?? '' };
 }
+
+export const lastInnings = (score: string): string => score.split(' & ').at(-1)!;
 
 const RESULT =
   /\b(won (by|in|the super over)|abandoned|no result|called off|cancelled|match (tied|drawn|awarded))\b/i;
@@ -119,6 +121,21 @@ export function mapMatchLiveSnapshotToScoreboardView(snapshot: MatchLiveSnapshot
         ? `${batting.name} need ${chase.runsNeeded} in ${chase.ballsLeft} balls`
         : `${batting.name} batting`),
     currentOverBalls: currentOver(commentaries),
+  };
+}
+
+/** As screens show it. The stream tells the innings in play alone, but in a Test the earlier ones count too. */
+export function liveCricketScoreboard(snapshot: MatchLiveSnapshot): CricketScoreboard {
+  const board = mapMatchLiveSnapshotToScoreboardView(snapshot);
+  const { liveScore, matchInfo } = snapshot;
+  if (!liveScore) return { ...board, crr: NO_SCORE, rrr: NO_SCORE };
+  const { teamB: batting, rrr } = board;
+  const { scoresFull } = matchInfo.teamA.name === batting.name ? matchInfo.teamA : matchInfo.teamB;
+  const earlier = parseScoresFull(scoresFull).score.split(' & ').slice(0, -1);
+  return {
+    ...board,
+    teamB: { ...batting, score: [...earlier, batting.score].join(' & ') },
+    rrr: (liveScore.requiredRunrate ?? 0) > 0 ? rrr : NO_SCORE,
   };
 }
 
