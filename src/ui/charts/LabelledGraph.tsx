@@ -60,7 +60,8 @@ export function LabelledGraph({
 
   const values = withoutGaps(points);
   const [first] = values;
-  if (first === undefined || values.length < 2) return <View style={{ height }} />;
+  // With a key of its own: a view tells its size when it comes, and this one isn't asked for it.
+  if (first === undefined || values.length < 2) return <View key="empty" style={{ height }} />;
 
   const last = values.length - 1;
   const spanMs = startMs !== undefined && endMs !== undefined && endMs > startMs ? endMs - startMs : null;

@@ -1,7 +1,12 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { ThemeProvider } from '@shopify/restyle';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
 
+import { initI18n } from '@/i18n';
 import { setAppState } from '@/realtime/phone.fixture';
+import { lightTheme } from '@/theme/theme';
 
+import { BitcoinChart } from '../hero/HeroChart';
 import { useBitcoinHistoricalPrices } from './useBitcoinHistoricalPrices';
 import { useBitcoinRealtimePrice } from './useBitcoinRealtimePrice';
 
@@ -18,6 +23,8 @@ class Socket {
   send = (text: string) => void this.sent.push(text);
   close = () => void (this.closed = true);
   tell = (message: object) => act(() => this.onmessage?.({ data: JSON.stringify(message) }));
+  history = (...close: number[]) =>
+    this.tell({ id: 1, result: { ticks: close.map((_, at) => at * 60_000), close } });
   price = (last_price: number) =>
     this.tell({
       method: 'subscription',
@@ -78,11 +85,56 @@ test('the history is waited for ten seconds, and asked for anew after another ch
 
   rerender(false);
   rerender(true);
-  latest().tell({ id: 1, result: { ticks: [1, 2], close: [5, 6] } });
+  latest().history(5, 6);
   expect([sockets.length, result.current.points]).toEqual([2, [5, 6]]);
   rerender(false);
+  expect(result.current.points).toEqual([]);
   rerender(true);
-  expect([sockets.length, result.current.loading]).toEqual([3, true]);
+  expect(sockets).toHaveLength(3);
+});
+
+/** A phone tells a view's width when the view comes, not when somebody begins to ask for it. */
+function layOutNewViews(known: Set<ReactTestInstance>) {
+  for (const view of screen.UNSAFE_root.findAll(({ type }) => typeof type === 'string')) {
+    if (!known.has(view) && view.props.onLayout)
+      fireEvent(view, 'layout', { nativeEvent: { layout: { width: 300 } } });
+    known.add(view);
+  }
+}
+
+test('the chart of a question that has just begun comes within minutes, goes on, and outlasts a failure', async () => {
+  await initI18n();
+  const opensAtIso = new Date().toISOString();
+  const views = new Set<ReactTestInstance>();
+  const answer = (...prices: number[]) => {
+    latest().history(...prices);
+    layOutNewViews(views);
+  };
+  render(
+    <ThemeProvider theme={lightTheme}>
+      <BitcoinChart opensAtIso={opensAtIso} closesAtIso={null} hasTarget />
+    </ThemeProvider>,
+  );
+  pass(10_000);
+  answer(96_350);
+  expect(screen.queryByText(/96,350/)).toBeNull();
+  pass(10_000);
+  answer(96_350, 96_400);
+  screen.getByText('Low: 96,350');
+  pass(60_000);
+  answer(96_350, 96_400, 95_360);
+  screen.getByText('Low: 95,360');
+
+  pass(60_000);
+  act(() => latest().onclose?.());
+  screen.getByText('Low: 95,360');
+  setAppState('background');
+  const asked = sockets.length;
+  pass(600_000);
+  expect(sockets).toHaveLength(asked);
+  setAppState('active');
+  answer(96_350, 95_000);
+  screen.getByText('Low: 95,000');
 });
 
 test('a market that closes before it opens has no history to ask for', () => {

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { useInFront } from '@/navigation/useInFront';
+
 import { openBitcoinConnection } from './bitcoinConnection';
 import {
   bitcoinHistoryFromMessage,
@@ -9,34 +11,41 @@ import {
 } from './bitcoinFeed';
 
 const TIME_OUT_MS = 10_000;
+const ASK_AGAIN_MS = 60_000;
+const ASK_SOON_MS = 10_000;
 const LOADING = { ...NO_BITCOIN_HISTORY, loading: true };
 
 type Time = string | null | undefined;
 
-/** The bitcoin price over a market's life, asked for once. A failure gives no points. */
+/** The bitcoin price over a market's life, as of a minute ago at most. While it can't be had, the last line stays. */
 export function useBitcoinHistoricalPrices(
   enabled: boolean,
   opensAtIso: Time,
   closesAtIso: Time,
 ): BitcoinHistoryState {
   const [held, setHeld] = useState<{ life: string; history: BitcoinHistoryState } | null>(null);
+  const isInFront = useInFront();
   const wanted = enabled && Boolean(opensAtIso);
   const life = `${opensAtIso}/${closesAtIso}`;
 
   useEffect(() => {
-    if (!wanted) return undefined;
+    if (!wanted || !isInFront) return undefined;
     let close = () => {};
+    let timer: ReturnType<typeof setTimeout>;
     const finish = (history: BitcoinHistoryState) => {
       clearTimeout(timer);
       close();
-      setHeld({ life, history });
+      // Two points make a line: a question that has just begun has none yet.
+      timer = setTimeout(ask, history.points.length > 1 ? ASK_AGAIN_MS : ASK_SOON_MS);
+      setHeld((last) => (last?.life === life && history.points.length === 0 ? last : { life, history }));
     };
     const fail = () => finish(NO_BITCOIN_HISTORY);
-    const timer = setTimeout(fail, TIME_OUT_MS);
 
-    const startMs = Date.parse(opensAtIso ?? '');
-    const endMs = closesAtIso ? Date.parse(closesAtIso) : Date.now();
-    if (startMs < endMs) {
+    function ask() {
+      timer = setTimeout(fail, TIME_OUT_MS);
+      const startMs = Date.parse(opensAtIso ?? '');
+      const endMs = closesAtIso ? Date.parse(closesAtIso) : Date.now();
+      if (!(startMs < endMs)) return fail(); // or one of them is no time
       close = openBitcoinConnection({
         request: bitcoinHistoryRequest(startMs, endMs),
         onMessage: (message) => {
@@ -45,15 +54,13 @@ export function useBitcoinHistoricalPrices(
         },
         onLost: fail,
       });
-    } else {
-      fail();
     }
+    ask();
     return () => {
       clearTimeout(timer);
       close();
-      setHeld(null); // by the next time the price has gone on
     };
-  }, [wanted, life, opensAtIso, closesAtIso]);
+  }, [wanted, isInFront, life, opensAtIso, closesAtIso]);
 
   if (!wanted) return NO_BITCOIN_HISTORY;
   return held?.life === life ? held.history : LOADING;
