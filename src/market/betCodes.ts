@@ -109,6 +109,7 @@ export function plinkoWinnerForSlug(code: Text, landed: Figure): BetResult {
   return bucket === null || !isFigure(landed) ? null : yesWhen(landed === bucket);
 }
 
+export const LAST_POCKET = 36;
 const RED_POCKETS = new Set([1, 3, 5, 7, 9, 12, 14, 16, 18, 19, 21, 23, 25, 27, 30, 32, 34, 36]);
 
 export function roulettePocketColor(pocket: number): 'green' | 'red' | 'black' {
@@ -140,7 +141,7 @@ export function rouletteSlugOp(code: Text): RouletteOp | null {
 /** On 0 every bet of the table loses. */
 export function rouletteWinnerForSlug(code: Text, pocket: Figure): BetResult {
   const bet = rouletteSlugOp(code);
-  if (!bet || !isFigure(pocket) || !within(0, 36)(pocket)) return null;
+  if (!bet || !isFigure(pocket) || !within(0, LAST_POCKET)(pocket)) return null;
   return yesWhen(pocket !== 0 && ROULETTE_BETS[bet](pocket));
 }
 

@@ -6,7 +6,9 @@ import { formatInrBrief } from '@/market/money';
 export const formatDiceRupees = formatInrBrief;
 
 const LUCKY = 7;
-const [LOWEST, HIGHEST] = [2, 12];
+/** The lowest and the highest of two dice. */
+export const DICE_TOTALS = [2, 12] as const;
+const [LOWEST, HIGHEST] = DICE_TOTALS;
 
 export function rollTone(total: number): 'lucky' | 'high' | 'low' {
   if (total === LUCKY) return 'lucky';

@@ -9,6 +9,7 @@ import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
 import { formatDiceRupees } from '../bets/tableMoney';
 import type { BetLedger, RoundInvestment } from '../rounds/roundResults';
+import { bestReturn } from './bestReturn';
 import { FitLine } from './FitLine';
 
 interface Props {
@@ -37,13 +38,6 @@ function betRows({ roundNo, costs, bets }: Pick<Props, 'roundNo' | 'costs' | 'be
     const shares = roundNo === null ? 0 : (bets[betKey(roundNo, slug, side)]?.shares ?? 0);
     return { key, slug, side, cost, payout: shares > 0 ? shares * CONTRACT_FACE_INR : null };
   });
-}
-
-/** Of the two sides of a question only one can win. */
-function bestReturn(rows: readonly BetRow[]) {
-  const best = new Map<string, number>();
-  for (const { slug, payout } of rows) best.set(slug, Math.max(best.get(slug) ?? 0, payout ?? 0));
-  return [...best.values()].reduce((sum, payout) => sum + payout, 0);
 }
 
 /** What the user has put on the current round. */

@@ -12,7 +12,7 @@ import {
 } from '../rounds/roundDocument';
 import type { CasinoRoundBundle } from '../rounds/useCasinoRound';
 
-const WHEEL_COLORS = ['blue', 'green', 'purple', 'gold'] as const;
+export const WHEEL_COLORS = ['blue', 'green', 'purple', 'gold'] as const;
 export type WheelColor = (typeof WHEEL_COLORS)[number];
 
 export const isWheelColor = (value: unknown): value is WheelColor =>
