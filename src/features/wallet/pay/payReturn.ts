@@ -38,6 +38,7 @@ function startPoll(attempt: PayAttempt, status: PayStatus) {
   cancelPayPoll();
   const mine = pollNo;
   let attemptsLeft = PAY_POLL_ATTEMPTS;
+  let { balanceBefore } = attempt;
   const wait = () => {
     timer = setTimeout(() => void look(), PAY_POLL_INTERVAL_MS);
   };
@@ -45,7 +46,11 @@ function startPoll(attempt: PayAttempt, status: PayStatus) {
     attemptsLeft -= 1;
     const balance = await refreshDepositedBalance().catch(() => null);
     if (mine !== pollNo) return;
-    const { copy, poll } = resolvedPayCopy(attempt.direction, status, attempt.balanceBefore, balance);
+    // Shares bought meanwhile lower the balance; the deposit is what raises it.
+    if (attempt.direction === 'payin' && balanceBefore !== null && balance !== null) {
+      balanceBefore = Math.min(balanceBefore, balance);
+    }
+    const { copy, poll } = resolvedPayCopy(attempt.direction, status, balanceBefore, balance);
     if (!poll) {
       listener?.(copy);
       noteOutcome(copy, attempt);

@@ -143,12 +143,16 @@ test.each([
   expect(events.slice(1)).toEqual(event ? [event] : []);
 });
 
-test('a credit that comes 20 s late is told when it is there', async () => {
+test.each([
+  ['', 0],
+  [', also when more is spent meanwhile', 80_000],
+])('a credit that comes 20 s late is told when it is there%s', async (_case, spent) => {
   servers.switches.flags.set('depositDelayMs', 20_000);
   const { end, url } = await open();
   await press(url, 'success');
   await end;
   expect(told).toEqual(['moneyAdded', 'waiting']);
+  servers.world.accounts.debit(account, spent, { category: 'trade', txType: 'TRADE_BUY', label: 'Bought' });
   await pass(PAY_POLL_INTERVAL_MS);
   expect(told).toHaveLength(2);
   await pass(PAY_POLL_INTERVAL_MS);
@@ -158,6 +162,22 @@ test('a credit that comes 20 s late is told when it is there', async () => {
   requests = [];
   await pass(5 * PAY_POLL_INTERVAL_MS);
   expect(requests).toEqual([]);
+});
+
+test('a withdrawal whose money goes late is told then', async () => {
+  account.winnings = 200_000;
+  const { end, url } = await open({
+    direction: 'payout',
+    rawAmount: '1,000.00',
+    balanceBefore: balance() - 1000,
+  });
+  await press(url, 'success');
+  await end;
+  expect(told).toEqual(['withdrawalSent', 'waiting']);
+  await pass(PAY_POLL_INTERVAL_MS);
+  servers.world.accounts.debit(account, 10_000, { category: 'trade', txType: 'TRADE_BUY', label: 'Taken' });
+  await pass(PAY_POLL_INTERVAL_MS);
+  expect(told).toEqual(['withdrawalSent', 'waiting', 'withdrawalSent']);
 });
 
 test('an open trade sheet can spend the money at once, although no event tells of it', async () => {
