@@ -1,9 +1,10 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { FootballGlyph } from '@/features/sports/football/FootballGlyph';
 import { matchTeamLabels } from '@/features/sports/football/teamLabels';
 import type { FootballMatch, FootballSide } from '@/features/sports/matches/footballMatch';
+import { footballMatchState } from '@/features/sports/matches/footballState';
 import { useRs } from '@/theme/theme';
 import { Box, LETTER_ROOM, Text } from '@/ui/primitives';
 
@@ -14,12 +15,8 @@ import { formatStat, StatCompareRow } from './StatCompareRow';
 export const FootballMatchStats = memo(function FootballMatchStats({ match }: { match: FootballMatch }) {
   const { t } = useTranslation();
   const { stats, live, home, away } = match;
-  const homeScore = live?.homeScore ?? null;
-  const awayScore = live?.awayScore ?? null;
-  const rows = useMemo(() => {
-    const score = homeScore === null || awayScore === null ? null : { home: homeScore, away: awayScore };
-    return footballStatRows(stats, score);
-  }, [stats, homeScore, awayScore]);
+  const state = footballMatchState(match);
+  const rows = footballStatRows(stats, 'score' in state ? state.score : null);
   if (rows.length === 0) return null;
   const codes = matchTeamLabels(match);
   const addedMinutes = live?.status === 'live' ? (live.injuryMinutes ?? 0) : 0;

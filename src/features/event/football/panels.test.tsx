@@ -121,6 +121,9 @@ test('statistics tell the live score, and the added time only while it is played
   unmount();
   open('stats', { stats }, { injuryMinutes: 3, status: 'finished' });
   expect(screen.queryByLabelText('Added time +3′')).toBeNull();
+  open('stats', { stats }, { hasLiveData: false, homeScore: 0 });
+  screen.getByText('Possession');
+  expect(screen.queryByText('Goals')).toBeNull();
 });
 
 test('a line-up shows who plays, and its bench on request', () => {
