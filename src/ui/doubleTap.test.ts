@@ -47,6 +47,7 @@ test.each([
 test.each([
   ['while it is being drawn', 1, [1000], [false]],
   ['as soon as it is seen, and again', 2, [400, 500], [false, true]],
+  ['by a thumb that taps on', 2, [400, 450, 400], [false, false, false]],
   ['once it can have been read', 2, [870], [true]],
 ])('a form that comes long after the tap on its spot, pressed %s', (_case, framesDrawn, apartMs, count) => {
   tap(0);

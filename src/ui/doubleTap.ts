@@ -20,6 +20,8 @@ import { useLayoutEffect, useRef } from 'react';
 export const DOUBLE_TAP_MS = 300;
 /** The same for a thumb that has stopped tapping on. */
 const PAUSE_MS = 1200;
+/** And for one that goes on after a pause. */
+const AFTER_PAUSE_MS = 500;
 /** For a form that opens where the thumb is: who taps slower than this has seen it. */
 const SEEN_FORM_MS = 850;
 /** How far from the last tap a thumb may put the next. */
@@ -97,8 +99,8 @@ export function beginPress(press: Press): boolean {
         now.screen !== counted.screen &&
         now.target !== counted.target &&
         isSoonAfter(now, counted, DOUBLE_TAP_MS));
-  // Who has paused once needn't do so again: too early for the form, he presses on, and would never be heard.
-  if (last && !isSoonAfter(now, last, pauseMs)) pauseMs = 0;
+  // Who has paused once needn't do so as long again: too early for the form, he presses on, and would never be heard.
+  if (last && !isSoonAfter(now, last, pauseMs)) pauseMs = Math.min(pauseMs, AFTER_PAUSE_MS);
   last = now;
   if (!isIgnored) counted = now;
   return isIgnored;
