@@ -83,6 +83,27 @@ test.each([
 });
 
 test.each([
+  ['whose round ends', (next: () => void) => next()],
+  ['that the phone sleeps through', () => jest.setSystemTime(Date.now() + 20_000)],
+])('a waiting bet %s is not sent', async (_case, happen) => {
+  const requests = serve({
+    [ORDERS]: { body: { ok: true, orderId: 'o-1', matchedShares: 10 } },
+    'POST /v1/auth/sign-out': {},
+  });
+  const closesAt = new Date(Date.now() + 10_000).toISOString();
+  const { result, rerender } = renderHook(
+    ({ roundNo }: { roundNo: string }) => useOneTapBet({ roundNo, closesAt }),
+    { wrapper, initialProps: { roundNo: '5' } },
+  );
+  act(() => result.current.arm(HEADS));
+  expect(result.current.isArmed(HEADS.slug, HEADS.side)).toBe(true);
+  act(() => happen(() => rerender({ roundNo: '6' })));
+  await act(() => jest.advanceTimersByTimeAsync(3000));
+  expect(requests.filter(({ route }) => route === ORDERS)).toEqual([]);
+  expect(result.current.isArmed(HEADS.slug, HEADS.side)).toBe(false);
+});
+
+test.each([
   ['Betting is closed', 'Betting is closed'],
   ['RISK_ORDER_REJECTED: exposure', 'Order not placed: safety check'],
 ])('a bet that the servers refuse with "%s" is told', async (message, told) => {
